@@ -1,0 +1,242 @@
+#include "episode/Episode.h"
+
+#include "episode/Host.h"
+#include "episode/LevelBase.h"
+#include "stage/Snapshot.h"
+
+Episode::Episode(const EpisodeRules& rules, SoundOutput& output, std::shared_ptr<App> app)
+    : rules(rules), app_(std::move(app)), sounds_(rules.sounds, output) {}
+
+Episode::~Episode() {
+    if (stage().sounds == this) stage().sounds = nullptr;
+}
+
+Members Episode::members(const EpisodeRules& rules) {
+    Members members;
+    members.sounds([&rules](const std::string& name) {
+        return rules.sounds.music(name) >= 0 || rules.sounds.effect(name) >= 0;
+    });
+    members.field<Episode>("taskupStar", [](Episode& episode) -> int& { return episode.taskupStar(); });
+    members.field<Episode>("stars", [](Episode& episode) -> int& { return episode.run.stars; });
+    for (const auto& [name, value] : rules.notes)
+        members.field<Episode>(name, [name](Episode& episode) -> Value& { return episode.run.notes[name]; });
+    return members;
+}
+
+// --- Start and end of a visit
+
+void Episode::Main() {
+    stage().sounds = this;
+    createWelcome();
+}
+
+// A level and the screen at its end go with all their sound. The music of the menu and of a card runs on
+// until the next one takes its place.
+void Episode::clearGraphics() {
+    sounds_.stopAllSoundEffects();
+    if (isPlaying()) sounds_.stopAllMusics();
+    while (!children().empty()) children().back()->drop();
+    lowered_.reset();
+    visit.paused = false;
+    visit.isLevelUp = false;
+    stage().showPointer(true);
+}
+
+void Episode::resetAll() {
+    sounds_.stopAllMusics();
+    visit = {};
+}
+
+void Episode::closeGame() {
+    goingToClose_ = true;
+    stage().machine.quit();
+}
+
+// --- Screens
+
+Clip& Episode::show(ScreenKind kind) {
+    const std::string name = rules.clip(kind);
+    const Ref screen = addNew(name, name);
+    hideLinks(*screen);
+    return *screen;
+}
+
+void Episode::hideLinks(const Clip& clip) const {
+    if (app_->outgoingLinks) return;
+    for (const char* link : {"circleLogo", "BtnMoreGame", "imgLinks", "BtnFacebook", "btnDBKUrl", "btnQNGUrl"})
+        clip.child(link)->visible = false;
+}
+
+void Episode::createWelcome() {
+    const bool afterPlay = isPlaying();
+    clearGraphics();
+    visit.currentLevel = firstCode();
+    run = {.notes = rules.notes};
+    show(ScreenKind::Menu);
+    setVolumes(afterPlay ? rules.menuAfterPlay : rules.menu);
+    sound("MUSIC_WELCOME");
+}
+
+void Episode::open(ScreenKind kind) {
+    if (!rules.overlays) clearGraphics();
+    show(kind);
+}
+
+void Episode::back() {
+    const bool instruction = static_cast<bool>(screen(ScreenKind::Instruction));
+    if (rules.overlays && !(instruction && rules.renewsMenu)) {
+        children().back()->drop();
+        return;
+    }
+    if (instruction && rules.restartsMusic) sounds_.stopCurrentMusic();
+    createWelcome();
+}
+
+// --- The way through the levels
+
+void Episode::play() {
+    if (Host* host = above<Host>()) host->showPopup();
+    if (rules.levels.front().card)
+        createTutorial();
+    else
+        startLevel();
+}
+
+void Episode::createTutorial() {
+    clearGraphics();
+    show(ScreenKind::Card).go(rules.levels[rules.levelOf(visit.currentLevel)].card);
+    setVolumes(rules.card);
+    sounds_.playMusic(rules.scene(visit.currentLevel).music);
+}
+
+void Episode::startLevel() {
+    clearGraphics();
+    const SceneRules& scene = rules.scene(visit.currentLevel);
+    const Ref container = addNew(rules.clip("Container"), rules.clip("Container"));
+    Ref level = container->addNew(std::string(scene.clip), std::string(scene.clip));
+    // Not built yet.
+    if (!level) level = container->addNew("StandInLevel", std::string(scene.clip));
+    hideLinks(*level);
+    setVolumes(rules.level);
+    dynamic_cast<LevelBase&>(*level).init();
+    sounds_.playMusic(scene.music);
+}
+
+void Episode::replayLevel() {
+    visit.currentLevel = rules.levels[rules.levelOf(visit.currentLevel)].order.front();
+    startLevel();
+}
+
+void Episode::endLevel(bool won) {
+    if (!won) {
+        createYouLose();
+        track("GameLose");
+        return;
+    }
+    const std::size_t level = rules.levelOf(visit.currentLevel);
+    if (level + 1 == rules.levels.size()) {
+        createYouWin();
+        track("GameWin");
+        return;
+    }
+    visit.currentLevel = rules.levels[level + 1].order.front();
+    createTutorial();
+    // What begins without a card is an opening scene and no level to win.
+    if (rules.levels[level].card) track(std::to_string(visit.currentLevel));
+}
+
+void Episode::track(const std::string& what) const {
+    if (Host* host = above<Host>(); host && rules.tracksLevels) host->trackScreen(what);
+}
+
+void Episode::createYouWin() {
+    clearGraphics();
+    visit.currentLevel = firstCode();
+    if (rules.stars) run.stars = rules.stars(run.star);
+    show(ScreenKind::Win);
+    sound("MUSIC_YOUWIN");
+}
+
+void Episode::createYouLose() {
+    clearGraphics();
+    if (!rules.replaysLostLevel) visit.currentLevel = firstCode();
+    show(ScreenKind::Lose);
+    sound("MUSIC_GAMEOVER");
+}
+
+void Episode::playAgain() {
+    const bool hushed = (screen(ScreenKind::Win) && rules.hushes.contains(ScreenKind::Win)) ||
+                        (screen(ScreenKind::Lose) && rules.hushes.contains(ScreenKind::Lose));
+    createWelcome();
+    if (hushed) sounds_.stopAllSoundEffects();
+}
+
+void Episode::replay() {
+    if (!rules.replaysLostLevel) run = {.notes = rules.notes};
+    startLevel();
+}
+
+// --- Pause and activation
+
+void Episode::pauseGame() {
+    if (goingToClose_) return;
+    const Ref level = container();
+    if (level && !visit.paused && (rules.pausesLevelUp || !visit.isLevelUp)) {
+        dynamic_cast<LevelBase&>(*level->children().front()).onPause();
+        pointerInLevel_ = stage().pointerShown();
+        visit.paused = true;
+        const auto picture = std::make_shared<Clip>();
+        picture->graphic(std::make_unique<Snapshot>(*level));
+        show(ScreenKind::Pause).add(Ref(picture), 0);
+    }
+    sounds_.setMusicVolume(0);
+    sounds_.setSoundVolume(0);
+}
+
+void Episode::unpauseGame() {
+    screen(ScreenKind::Pause)->drop();
+    visit.paused = false;
+    stage().showPointer(pointerInLevel_);
+    setVolumes(rules.resume);
+    if (app_->reactivated) setVolumes(rules.resumeAgain);
+}
+
+void Episode::goHome() {
+    unpauseGame();
+    createWelcome();
+}
+
+void Episode::onActivate() {
+    app_->reactivated = true;
+    if (!visit.paused) setVolumes(rules.activated);
+}
+
+void Episode::onDeactivate() { pauseGame(); }
+
+// --- Volumes
+
+void Episode::setVolumes(const Volumes& volumes) {
+    if (volumes.music && !visit.musicOff) sounds_.setMusicVolume(lowered_.value_or(*volumes.music));
+    if (volumes.effects && !visit.soundOff) sounds_.setSoundVolume(*volumes.effects);
+}
+
+void Episode::lowerMusic(int volume) {
+    lowered_ = volume;
+    if (!visit.paused) setVolumes({.music = volume});
+}
+
+void Episode::raiseMusic(int volume) {
+    lowered_.reset();
+    if (!visit.paused) setVolumes({.music = volume});
+}
+
+void Episode::switchSound(const ToggleRules& toggle, bool on) {
+    const bool music = toggle.kind == ToggleRules::Music;
+    (music ? visit.musicOff : visit.soundOff) = !on;
+    if (visit.paused) return;
+    const int volume = on ? toggle.onLevel : 0;
+    if (music)
+        sounds_.setMusicVolume(on ? lowered_.value_or(volume) : volume);
+    else
+        sounds_.setSoundVolume(volume);
+}

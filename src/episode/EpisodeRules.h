@@ -1,0 +1,81 @@
+#pragma once
+
+#include <map>
+#include <optional>
+#include <set>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+#include "episode/ScreenKind.h"
+#include "sound/SoundTable.h"
+#include "stage/Value.h"
+
+using Points = std::map<int, int>; // by level
+
+int sum(const Points& points);
+
+// Master volumes in percent. What is not named stays as it is.
+struct Volumes {
+    std::optional<int> music;
+    std::optional<int> effects;
+};
+
+// A level or, where a level has several, one of its scenes.
+struct SceneRules {
+    int code; // what `currentLevel` is while it runs
+    std::string_view clip;
+    int music;
+};
+
+struct LevelRules {
+    int card;               // the frame of its tutorial card; 0 if it begins without one
+    std::vector<int> order; // the codes of its scenes as they are played
+};
+
+// All in which the eight episodes differ.
+struct EpisodeRules {
+    std::string_view name;    // of the movie and the main class
+    std::string_view pattern; // how the other clips are called, the * being what they are: "*_Quillet"
+    const SoundTable& sounds;
+
+    std::vector<SceneRules> scenes;
+    std::vector<LevelRules> levels;
+    std::map<std::string, Value> notes{}; // as a new play begins with them
+
+    // --- Sounds of the buttons
+    int click;
+    int resumeClick;
+    int hover = -1;
+    std::set<ScreenKind> hovers{};                                     // screens whose buttons have the hover sound
+    std::vector<std::pair<ScreenKind, std::string_view>> silent{};     // buttons without a click
+
+    // --- Volumes
+    Volumes menu{};           // at the start, and when the menu comes back from the instructions
+    Volumes menuAfterPlay{};
+    Volumes card{};
+    Volumes level{};
+    Volumes resume{};
+    Volumes resumeAgain{};    // instead, once the app has been left and entered again
+    Volumes activated{};
+
+    // --- Ways between the screens
+    std::set<ScreenKind> clicks{};      // screens that act on the release; the others on the press
+    bool overlays = false;              // instructions, credits and settings lie over the menu, which stays as it is
+    bool renewsMenu = false;            // all the same, the instructions lead to a new one
+    bool restartsMusic = false;         // the menu's music begins anew after the instructions
+    std::set<ScreenKind> hushes{};      // after them the menu is shown without its ambience
+    bool pausesLevelUp = false;         // the pause screen may cover the level-up pop-up
+    bool replaysLostLevel = false;      // Replay on the lose screen starts the lost level, else a new play
+    bool tracksLevels = false;          // tells the shell each level that is reached, won or lost
+
+    // --- Win and lose screen
+    int endTicks = 60;                            // then the shell's menu comes back
+    int (*stars)(const Points& grades) = nullptr; // how many the win screen shows
+
+    std::string clip(std::string_view what) const;
+    std::string clip(ScreenKind kind) const;
+    const SceneRules& scene(int code) const;
+    std::size_t levelOf(int code) const;
+};

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "episode/Episode.h"
+#include "stage/Clip.h"
+
+// What every level is to the episode: a clip that is made for the current level on the stage and then
+// told to begin. Pointer and frame events reach it as they reach every clip.
+class LevelBase : public Clip {
+public:
+    virtual void init() {}
+
+    // The pause screen is about to come over a picture of the level: what follows the pointer hides.
+    virtual void onPause() {}
+
+    // The running episode above the level, from its making on.
+    Episode& episode() const { return *above<Episode>(); }
+};

@@ -1,0 +1,19 @@
+#include "episode/PauseScreen.h"
+
+#include "stage/Stage.h"
+
+void PauseScreen::created() {
+    stage().showPointer(!hand());
+    moveHand();
+}
+
+Ref PauseScreen::hand() const {
+    const Ref hand = child("bigHand");
+    return hand ? hand : child("bighand");
+}
+
+void PauseScreen::moveHand() const {
+    const Point here = fromStage(stage().pointer());
+    hand()->x = here.x;
+    hand()->y = here.y;
+}

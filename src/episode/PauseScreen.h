@@ -1,0 +1,17 @@
+#pragma once
+
+#include "episode/Screen.h"
+
+// Lies over a picture of the level. Where it has a hand, that takes the place of the system pointer.
+class PauseScreen : public Screen {
+public:
+    PauseScreen() : Screen(ScreenKind::Pause) {}
+
+protected:
+    void created() override;
+    void onEnter() override { moveHand(); }
+
+private:
+    Ref hand() const;
+    void moveHand() const;
+};

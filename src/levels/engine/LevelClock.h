@@ -1,0 +1,30 @@
+#pragma once
+
+#include <string>
+
+// The seconds that are left of a level.
+class LevelClock {
+public:
+    LevelClock(int seconds, int ticksASecond) : seconds_(seconds), ticksASecond_(ticksASecond) {}
+
+    int seconds() const { return seconds_; }
+
+    // Whether a second has just passed.
+    bool tick() {
+        if (seconds_ <= 0 || ++ticks_ < ticksASecond_) return false;
+        ticks_ = 0;
+        --seconds_;
+        return true;
+    }
+
+    // "02:00"
+    std::string text() const {
+        const auto two = [](int number) { return (number < 10 ? "0" : "") + std::to_string(number); };
+        return two(seconds_ / 60) + ":" + two(seconds_ % 60);
+    }
+
+private:
+    int seconds_;
+    int ticksASecond_;
+    int ticks_ = 0;
+};

@@ -1,0 +1,138 @@
+#include <algorithm>
+#include <sstream>
+#include <stdexcept>
+
+#include "pictures/Look.h"
+
+namespace {
+
+class LookReader {
+public:
+    LookReader(const Cast& cast, const FindPicture& find) : cast_(cast), find_(find) {}
+
+    Look read(const std::string& words) {
+        look_.person = cast_.person(words);
+        readPhrases(look_.person->wears);
+        readPhrases(words.substr(std::min(words.find_first_of(" ,"), words.size())));
+        if (look_.doing.size() > 2) throw std::runtime_error("nobody does more than two things at once");
+        if (!wearsOn("body")) readPhrases("white shirt");
+        if (!wearsOn("legs")) readPhrases("trousers");
+        if (!look_.posture) look_.posture = &known(cast_.postures, "stands");
+        if (!look_.face && !look_.doing.empty() && !look_.doing[0].action->face.empty())
+            look_.face = &known(cast_.faces, look_.doing[0].action->face);
+        if (!look_.face) look_.face = &known(cast_.faces, "normal");
+        return std::move(look_);
+    }
+
+private:
+    void readPhrases(const std::string& text) {
+        std::istringstream in(text);
+        for (std::string phrase; std::getline(in, phrase, ',');) {
+            std::istringstream parts(phrase);
+            words_.clear();
+            for (std::string word; parts >> word;) words_.push_back(word);
+            for (at_ = 0; at_ < words_.size();) readWord();
+        }
+    }
+
+    void readWord() {
+        if (words_[at_] == "wears" || words_[at_] == "and") {
+            ++at_;
+            if (at_ < words_.size() && wear()) return;
+        } else if (stand() || wear()) {
+            return;
+        }
+        throw std::runtime_error("\"" + (at_ < words_.size() ? words_[at_] : words_.back()) +
+                                 "\" is nothing that people do or wear");
+    }
+
+    // Posture, face, action or view; the longest name counts.
+    bool stand() {
+        for (std::size_t count = std::min<std::size_t>(3, words_.size() - at_); count > 0; --count) {
+            const std::string name = join(at_, count);
+            if (const auto posture = cast_.postures.find(name); posture != cast_.postures.end())
+                look_.posture = &posture->second;
+            else if (const auto face = cast_.faces.find(name); face != cast_.faces.end()) look_.face = &face->second;
+            else if (const auto view = cast_.views.find(name); view != cast_.views.end()) look_.eyes = view->second;
+            else if (name == "back") look_.back = true;
+            else if (const auto action = cast_.actions.find(name); action != cast_.actions.end())
+                return act(name, action->second, at_ + count);
+            else continue;
+            at_ += count;
+            return true;
+        }
+        return false;
+    }
+
+    bool act(const std::string& name, const Action& action, std::size_t next) {
+        Doing doing{&action, "", nullptr};
+        if (action.takes != Action::Thing::None && next < words_.size()) {
+            for (; next < words_.size(); ++next) doing.name += (doing.name.empty() ? "" : " ") + words_[next];
+            std::string why;
+            doing.thing = find_(doing.name, &why);
+            if (!action.withPerson.empty() && cast_.person(doing.name))
+                doing.action = &known(cast_.actions, action.withPerson);
+            if (!doing.thing) throw std::runtime_error("\"" + name + " " + doing.name + "\": " + why);
+        }
+        if (action.takes == Action::Thing::Needed && !doing.thing)
+            throw std::runtime_error("\"" + name + "\" lacks a thing");
+        look_.doing.push_back(doing);
+        at_ = next;
+        return true;
+    }
+
+    // "red shoes", or just "shoes"; a "red nose" is a name of its own.
+    bool wear() {
+        const std::string first = words_[at_];
+        return wear(at_, "") || (cast_.colours.contains(first) && wear(at_ + 1, first));
+    }
+
+    bool wear(std::size_t first, const std::string& colour) {
+        for (std::size_t count = 2; count > 0; --count) {
+            if (first + count > words_.size()) continue;
+            const auto found = cast_.clothes.find(join(first, count));
+            if (found == cast_.clothes.end()) continue;
+            const Garment& garment = found->second;
+            std::erase_if(look_.wears, [&](const Worn& worn) {
+                return worn.garment->place == garment.place || (garment.alone && worn.garment->place == "legs") ||
+                       (worn.garment->alone && garment.place == "legs");
+            });
+            look_.wears.push_back({&garment, colour.empty() ? garment.colour : colour});
+            at_ = first + count;
+            return true;
+        }
+        return false;
+    }
+
+    std::string join(std::size_t first, std::size_t count) const {
+        std::string name = words_[first];
+        for (std::size_t i = first + 1; i < first + count; ++i) name += " " + words_[i];
+        const auto synonym = cast_.synonyms.find(name);
+        return synonym == cast_.synonyms.end() ? name : synonym->second;
+    }
+
+    bool wearsOn(const std::string& place) const {
+        return std::any_of(look_.wears.begin(), look_.wears.end(), [&place](const Worn& worn) {
+            return worn.garment->place == place || (worn.garment->alone && place == "legs");
+        });
+    }
+
+    template <class T>
+    static const T& known(const std::map<std::string, T>& all, const std::string& name) {
+        const auto found = all.find(name);
+        if (found == all.end()) throw std::runtime_error("the cast does not know \"" + name + "\"");
+        return found->second;
+    }
+
+    const Cast& cast_;
+    const FindPicture& find_;
+    Look look_;
+    std::vector<std::string> words_;
+    std::size_t at_ = 0;
+};
+
+} // namespace
+
+Look readLook(const Cast& cast, const std::string& words, const FindPicture& find) {
+    return LookReader(cast, find).read(words);
+}

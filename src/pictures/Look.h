@@ -1,0 +1,36 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "pictures/Cast.h"
+#include "pictures/Picture.h"
+
+struct Worn {
+    const Garment* garment = nullptr;
+    std::string colour;
+};
+
+struct Doing {
+    const Action* action = nullptr;
+    std::string name;  // of the thing
+    std::shared_ptr<const Picture> thing;
+};
+
+// What the words for a figure say.
+struct Look {
+    const Person* person = nullptr;
+    const Posture* posture = nullptr;
+    const Face* face = nullptr;
+    std::vector<Doing> doing;
+    std::vector<Worn> wears;
+    std::vector<Point> eyes;  // where they go; none: where the face looks
+    bool back = false;
+};
+
+using FindPicture = std::function<std::shared_ptr<const Picture>(const std::string& words, std::string* why)>;
+
+// Reads "quenby sits, laughs, hugs teddy". Throws std::runtime_error that names the word it does not know.
+Look readLook(const Cast& cast, const std::string& words, const FindPicture& find);

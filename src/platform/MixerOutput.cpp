@@ -1,0 +1,147 @@
+#include "platform/MixerOutput.h"
+
+#include <SDL.h>
+#include <SDL_mixer.h>
+
+#include <algorithm>
+#include <cmath>
+#include <iostream>
+#include <vector>
+
+namespace {
+
+constexpr int waiting = -1;
+constexpr int channels = 48;
+constexpr std::size_t room = 24 << 20; // bytes of decoded sounds that are kept
+
+bool openDevice() { return Mix_OpenAudio(44100, AUDIO_S16SYS, 2, 1024) == 0; }
+
+} // namespace
+
+MixerOutput::MixerOutput(const std::string& folder) : index_(folder) {
+    // Without a device sounds start, last and end all the same, on one that nobody hears.
+    if (!openDevice()) {
+        SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
+        openDevice();
+    }
+    Mix_AllocateChannels(channels);
+    decoder_ = std::thread([this] { decode(); });
+}
+
+MixerOutput::~MixerOutput() {
+    {
+        const std::lock_guard lock(mutex_);
+        ending_ = true;
+    }
+    work_.notify_one();
+    decoder_.join();
+    Mix_HaltChannel(-1);
+    decoded_.clear();
+    Mix_CloseAudio();
+    SDL_QuitSubSystem(SDL_INIT_AUDIO);
+}
+
+SoundOutput::Handle MixerOutput::start(std::string_view resource, double volume, double gain, bool loops) {
+    const SoundIndex::Entry* entry = index_.find(resource);
+    if (!entry) return none;
+    const std::lock_guard lock(mutex_);
+    const Handle handle = ++last_;
+    Sound sound{entry, volume, gain, loops, waiting};
+    if (const auto found = decoded_.find(entry->file); found != decoded_.end()) {
+        found->second.used = handle;
+        if (!play(handle, sound, found->second.chunk.get())) return none;
+    } else {
+        wanted_.push_back(entry->file);
+        work_.notify_one();
+    }
+    sounds_.emplace(handle, sound);
+    return handle;
+}
+
+void MixerOutput::setVolume(Handle handle, double volume) {
+    const std::lock_guard lock(mutex_);
+    const auto found = sounds_.find(handle);
+    if (found == sounds_.end()) return;
+    found->second.volume = volume;
+    if (found->second.channel != waiting) Mix_Volume(found->second.channel, loudness(found->second));
+}
+
+void MixerOutput::stop(Handle handle) {
+    const std::lock_guard lock(mutex_);
+    const auto found = sounds_.find(handle);
+    if (found == sounds_.end()) return;
+    if (found->second.channel != waiting) Mix_HaltChannel(found->second.channel);
+    sounds_.erase(found);
+}
+
+bool MixerOutput::isPlaying(Handle handle) const {
+    const std::lock_guard lock(mutex_);
+    const auto found = sounds_.find(handle);
+    return found != sounds_.end() && lasts(found->second);
+}
+
+void MixerOutput::stopAll() {
+    const std::lock_guard lock(mutex_);
+    Mix_HaltChannel(-1);
+    sounds_.clear();
+}
+
+void MixerOutput::decode() {
+    std::unique_lock lock(mutex_);
+    while (true) {
+        work_.wait(lock, [this] { return ending_ || !wanted_.empty(); });
+        if (ending_) return;
+        const std::string file = wanted_.front();
+        wanted_.pop_front();
+        if (!decoded_.contains(file)) {
+            lock.unlock();
+            const std::shared_ptr<Mix_Chunk> chunk(Mix_LoadWAV(file.c_str()), Mix_FreeChunk);
+            if (!chunk) std::cerr << "A sound can not be played: " << Mix_GetError() << '\n';
+            lock.lock();
+            decoded_[file] = {chunk, last_};
+        }
+        Mix_Chunk* chunk = decoded_[file].chunk.get();
+        std::vector<Handle> due;
+        for (const auto& [handle, sound] : sounds_)
+            if (sound.channel == waiting && sound.entry->file == file) due.push_back(handle);
+        for (const Handle handle : due)
+            if (!play(handle, sounds_.at(handle), chunk)) sounds_.erase(handle);
+        makeRoom();
+    }
+}
+
+// Under the lock, as all that follows.
+bool MixerOutput::play(Handle handle, Sound& sound, Mix_Chunk* chunk) {
+    const int channel = chunk ? Mix_GroupAvailable(-1) : -1;
+    if (channel < 0) return false;
+    // Whoever had the channel has ended; its handle must not come to stand for this sound.
+    std::erase_if(sounds_, [&](const auto& entry) { return entry.first != handle && entry.second.channel == channel; });
+    Mix_Volume(channel, loudness(sound));
+    sound.channel = Mix_PlayChannel(channel, chunk, sound.loops ? -1 : 0);
+    return sound.channel >= 0;
+}
+
+void MixerOutput::makeRoom() {
+    std::erase_if(sounds_, [](const auto& entry) { return !lasts(entry.second); });
+    std::size_t bytes = 0;
+    for (const auto& [file, decoded] : decoded_) bytes += decoded.chunk ? decoded.chunk->alen : 0;
+    while (bytes > room) {
+        auto oldest = decoded_.end();
+        for (auto it = decoded_.begin(); it != decoded_.end(); ++it) {
+            const bool inUse = !it->second.chunk || std::any_of(sounds_.begin(), sounds_.end(), [&](const auto& entry) {
+                return entry.second.entry->file == it->first;
+            });
+            if (!inUse && (oldest == decoded_.end() || it->second.used < oldest->second.used)) oldest = it;
+        }
+        if (oldest == decoded_.end()) return;
+        bytes -= oldest->second.chunk->alen;
+        decoded_.erase(oldest);
+    }
+}
+
+int MixerOutput::loudness(const Sound& sound) {
+    const double heard = sound.gain > 0 ? sound.volume / sound.gain : 0;
+    return static_cast<int>(std::lround(MIX_MAX_VOLUME * std::clamp(heard, 0.0, 1.0) * sound.entry->loudness));
+}
+
+bool MixerOutput::lasts(const Sound& sound) { return sound.channel == waiting || Mix_Playing(sound.channel) != 0; }

@@ -1,0 +1,58 @@
+#pragma once
+
+#include <condition_variable>
+#include <deque>
+#include <map>
+#include <memory>
+#include <mutex>
+#include <string>
+#include <thread>
+
+#include "sound/SoundIndex.h"
+#include "sound/SoundOutput.h"
+
+struct Mix_Chunk;
+
+// Plays the made sounds. Each is decoded when it is first wanted, on a thread of its own, so that the
+// game never waits for it.
+class MixerOutput : public SoundOutput {
+public:
+    // `folder` is where the sounds and their index lie.
+    explicit MixerOutput(const std::string& folder);
+    ~MixerOutput() override;
+
+    Handle start(std::string_view resource, double volume, double gain, bool loops) override;
+    void setVolume(Handle sound, double volume) override;
+    void stop(Handle sound) override;
+    bool isPlaying(Handle sound) const override;
+    void stopAll() override;
+
+private:
+    struct Sound {
+        const SoundIndex::Entry* entry;
+        double volume;
+        double gain;
+        bool loops;
+        int channel; // none while it is being decoded
+    };
+    struct Decoded {
+        std::shared_ptr<Mix_Chunk> chunk; // none if the file can not be played
+        Handle used; // by which sound it was last wanted
+    };
+
+    void decode();
+    bool play(Handle handle, Sound& sound, Mix_Chunk* chunk);
+    void makeRoom();
+    static int loudness(const Sound& sound);
+    static bool lasts(const Sound& sound);
+
+    SoundIndex index_;
+    mutable std::mutex mutex_; // guards all that follows
+    std::map<Handle, Sound> sounds_;
+    std::map<std::string, Decoded> decoded_; // by file
+    std::deque<std::string> wanted_;
+    Handle last_ = none;
+    bool ending_ = false;
+    std::condition_variable work_;
+    std::thread decoder_;
+};

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+
+#include "platform/FontFiles.h"
+#include "stage/Canvas.h"
+
+struct SDL_Renderer;
+struct Raster;
+class TextureCache;
+class Writing;
+
+// Draws with SDL, on a window or on a plain surface. The stage is stretched over all of it.
+class SdlCanvas : public Canvas {
+public:
+    // `stage` is what is seen, in stage units.
+    SdlCanvas(SDL_Renderer* renderer, const FontFiles& fonts, const Box& stage);
+    ~SdlCanvas() override;
+
+    // Comes before everything else in a frame.
+    void begin();
+    // The renderer has lost its textures.
+    void renew();
+
+    void picture(const std::shared_ptr<const Picture>& picture, int drawing, const Paint& paint) override;
+    void words(const Words& words, const Paint& paint) override;
+    void line(Point from, Point to, double width, Colour colour, const Paint& paint) override;
+    void fill(const Box& box, Colour colour, const Paint& paint) override;
+    void clip(const std::optional<Box>& box) override;
+
+private:
+    void lay(const std::string& what, const Box& box, const Paint& paint, const Matrix& shape, Point at,
+             const std::function<Raster()>& draw);
+
+    SDL_Renderer* renderer_;
+    Box stage_;
+    std::unique_ptr<Writing> writing_;
+    std::unique_ptr<TextureCache> textures_;
+    Matrix toPixels_;
+    Box output_;
+};

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <fstream>
+#include <optional>
+
+#include "stage/Machine.h"
+
+struct SDL_Cursor;
+
+// The machine that the game really runs on. A window must be there first.
+class SdlMachine : public Machine {
+public:
+    SdlMachine();
+
+    std::string processor() const override;
+    int screenWidth() const override;
+    int screenHeight() const override;
+    Orientation orientation() const override;
+    bool openPage(const std::string& address) override;
+    bool hasDialog() const override;
+    void ask(const Question& question, std::function<void(bool)> answered) override;
+    bool hasTracker() const override { return screenViews_.is_open(); }
+    void track(const std::string& screenView) override;
+    void keepAwake() override;
+    void quit() override { quitting_ = true; }
+    void showPointer(PointerLook look) override;
+
+    bool quitting() const { return quitting_; }
+
+    // Shows the question that waits, if there is one, until it is answered.
+    void showQuestion();
+
+private:
+    struct Asked {
+        Question question;
+        std::function<void(bool)> answered;
+    };
+
+    std::ofstream screenViews_;
+    std::optional<Asked> asked_;
+    // SDL frees them when it ends.
+    SDL_Cursor* arrow_;
+    SDL_Cursor* hand_;
+    bool quitting_ = false;
+};

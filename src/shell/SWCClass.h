@@ -1,0 +1,60 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "episode/Host.h"
+#include "links/URLHandler.h"
+#include "shell/Store.h"
+#include "stage/Clip.h"
+#include "stage/Machine.h"
+
+class Episode;
+
+// The outermost clip of the app: the splash, the menu, the one episode that runs, and the question
+// before quitting. It lives until the app ends.
+class SWCClass : public Clip, public Host {
+public:
+    static void describe(Members& members);
+
+    SWCClass(); // for the store that the app is built for
+    explicit SWCClass(const Store& store);
+
+    void playGame(); // takes the splash away for good
+
+    void backBtn_Press() override;
+    void trackScreen(const std::string& screentype) override;
+    void showPopup() override;
+
+protected:
+    void created() override;
+    void onDown(const PointerEvent& event) override;
+    void onActivate() override;
+    void onDeactivate() override;
+    void onBackKey() override;
+
+private:
+    enum class State { Menu, Play };
+
+    void checkOs();
+    void track(const std::string& screenView) const;
+
+    void loadSwf(const std::string& episode);
+    void startEpisode();
+    void loadFailed(const std::string& debugText);
+
+    void showExitScreen();
+    void removeExitScreen();
+    void closeGame(bool force = false);
+
+    const Store& store_;
+    URLHandler links_;
+    State GameState = State::Menu;
+    std::string classname;                 // of the episode that is being loaded or runs
+    bool isLoaded = false;                 // from the tap on a thumbnail until the menu is back
+    std::shared_ptr<Episode> loadedObject; // the running episode
+    Ref btn_Games;                         // the menu, which is off the display while an episode runs
+    Ref exitScreen;
+    bool canClick = false;                 // the buttons of the exit screen act
+    int screenNumber = 0;
+};

@@ -1,0 +1,206 @@
+#include <gtest/gtest.h>
+
+#include "EpisodeGame.h"
+
+namespace {
+
+// The last level has been won or the first one lost.
+void end(EpisodeGame& game, bool won) {
+    Episode& episode = *game.episode();
+    episode.visit.currentLevel = (won ? episode.rules.levels.back() : episode.rules.levels.front()).order.front();
+    episode.endLevel(won);
+}
+
+TEST(EpisodeTest, TheMenuComesBackAfterTheEnd) {
+    constexpr std::pair<const char*, int> cases[]{{"Quillet", 80}, {"Kestova", 60}, {"Brannock", 60}, {"Ennisk", 60},
+                                                  {"Amberlo", 60}, {"Tovrin", 60},  {"Orvelle", 80},  {"Pelloma", 60}};
+    for (const auto& [name, ticks] : cases)
+        for (const bool won : {true, false}) {
+            EpisodeGame game(name);
+            end(game, won);
+            game.tick(ticks - 1);
+            EXPECT_TRUE(game.episode()) << name;
+            game.tick();
+            EXPECT_FALSE(game.episode()) << name;
+            EXPECT_EQ(game.heard(), "silence") << name;
+            // It has no effect any more.
+            game.stage.deactivate();
+            game.stage.activate();
+            game.tick(100);
+            EXPECT_EQ(game.heard(), "silence") << name;
+        }
+}
+
+TEST(EpisodeTest, RatesThePlay) {
+    struct Case {
+        const char* episode;
+        std::vector<int> grades;
+        int stars;
+    };
+    const Case cases[]{
+        {"Quillet", {1, 1, 1, 1}, 3}, {"Quillet", {1, 1, 1, 2}, 2}, {"Quillet", {2, 2, 2, 2}, 2},
+        {"Quillet", {3, 2, 2, 2}, 1}, {"Tovrin", {1, 1, 2}, 3},     {"Tovrin", {1, 2, 2}, 2},
+        {"Tovrin", {3, 3, 3}, 1},     {"Ennisk", {3, 2, 2, 2, 2}, 3}, {"Ennisk", {2, 2, 2, 2, 2}, 2},
+        {"Ennisk", {1, 1, 1, 1, 1}, 1}, {"Amberlo", {1, 2, 2, 2}, 3}, {"Amberlo", {3, 3, 3, 2}, 2},
+        {"Amberlo", {3, 3, 3, 3}, 1}, {"Orvelle", {3, 3, 2, 2}, 3}, {"Orvelle", {2, 2, 2, 2}, 2},
+        {"Orvelle", {3, 3, 3, 3}, 1}, {"Pelloma", {2, 2, 2, 2}, 3}, {"Pelloma", {2, 1, 1, 1}, 2},
+        {"Pelloma", {1, 1, 1, 1}, 1},
+    };
+    for (const Case& test : cases) {
+        EpisodeGame game(test.episode);
+        for (int level = 0; level < std::ssize(test.grades); ++level)
+            game.episode()->run.star[level + 1] = test.grades[static_cast<std::size_t>(level)];
+        end(game, true);
+        EXPECT_EQ(game.episode()->run.stars, test.stars) << test.episode;
+        const std::string face = game.on("mySmiley").label(); // or a row of stars
+        EXPECT_TRUE(face.empty() || face == "stars" + std::to_string(test.stars)) << test.episode;
+    }
+}
+
+TEST(EpisodeTest, ShowsTheScoreOfAllLevels) {
+    EpisodeGame game("Kestova");
+    game.episode()->run.totalScore = {{1, 1200}, {2, 30}};
+    game.episode()->taskupStar() = 7;
+    end(game, false);
+    EXPECT_EQ(game.on("finalScore").text(), "1230");
+    EXPECT_EQ(game.on("starText").text(), "7");
+}
+
+// The star counter lives as long as the app, the switches as long as the visit, the scores as long as the play.
+TEST(EpisodeTest, ForgetsInItsTime) {
+    EpisodeGame game("Quillet");
+    game.press("soundBn.s1");
+    game.episode()->taskupStar() = 3;
+    game.episode()->run.totalScore[1] = 100;
+    game.press("BtnInstruction");
+    game.press("BtnBack");
+    EXPECT_TRUE(game.episode()->run.totalScore.empty());
+    EXPECT_EQ(game.heard(), "MUSIC_WELCOME 0/60, CLICK");
+
+    game.tap("btn_back");
+    game.tap("btn_Games.Quillet");
+    game.tick();
+    EXPECT_EQ(game.heard(), "MUSIC_WELCOME 60/60");
+    EXPECT_EQ(game.episode()->taskupStar(), 3);
+}
+
+TEST(EpisodeTest, AReplayFromTheStartRemembersNothing) {
+    EpisodeGame game("Brannock");
+    Episode& episode = *game.episode();
+    episode.run.notes["AGAIN_IN_STEP1"] = true;
+    episode.run.totalScore[1] = 100;
+    end(game, false);
+    game.press("BtnReplay");
+    EXPECT_FALSE(episode.run.notes["AGAIN_IN_STEP1"].isSet());
+    EXPECT_EQ(episode.run.notes["stepTime"].number(), 240);
+    EXPECT_TRUE(episode.run.totalScore.empty());
+}
+
+TEST(EpisodeTest, LoweredMusicEndsWithItsLevel) {
+    EpisodeGame game("Ennisk");
+    Episode& episode = *game.episode();
+    const auto music = [&game] { return game.heard().substr(0, game.heard().find('/')); };
+    episode.startLevel();
+    episode.lowerMusic(10);
+    EXPECT_EQ(music(), "MUSIC_INGAME1 10");
+    episode.pauseGame();
+    EXPECT_EQ(music(), "MUSIC_INGAME1 0");
+    game.press("btnPlay");
+    EXPECT_EQ(music(), "MUSIC_INGAME1 10");
+    episode.endLevel(false);
+    game.press("BtnReplay");
+    EXPECT_EQ(music(), "MUSIC_INGAME1 80");
+    episode.pauseGame();
+    episode.lowerMusic(10); // a clip goes on under the pause screen
+    EXPECT_EQ(music(), "MUSIC_INGAME1 0");
+}
+
+TEST(EpisodeTest, APauseShowsThePointerOrItsHand) {
+    struct Case {
+        const char* episode;
+        const char* hand;
+    };
+    for (const auto& [name, hand] : {Case{"Brannock", ""}, Case{"Amberlo", "bigHand"}}) {
+        EpisodeGame game(name);
+        game.episode()->startLevel();
+        game.stage.showPointer(false); // the level draws a hand of its own
+        game.stage.deactivate();
+        game.stage.deactivate();
+        EXPECT_EQ(game.episode()->children().size(), 2u);
+        EXPECT_EQ(game.stage.pointerShown(), *hand == '\0') << name;
+        if (*hand) {
+            game.move({123, 234});
+            game.tick();
+            EXPECT_EQ(game.on(hand).place(), (Point{123, 234}));
+        }
+        game.press("btnPlay");
+        EXPECT_FALSE(game.stage.pointerShown()) << name;
+        game.episode()->createWelcome();
+        EXPECT_TRUE(game.stage.pointerShown()) << name;
+    }
+}
+
+TEST(EpisodeTest, ButtonsSoundUnderThePointer) {
+    struct Case {
+        const char* episode;
+        const char* sound; // empty: none on the menu
+    };
+    for (const auto& [name, sound] : {Case{"Kestova", ", MOUSEOVER"}, Case{"Orvelle", ", MOUSEBUTTON"}, Case{"Ennisk", ""}}) {
+        EpisodeGame game(name);
+        const Point button = game.on("BtnInstruction").place();
+        game.move({400, 200});
+        game.listen();
+        const std::string silent = game.heard();
+        game.move(button);
+        EXPECT_EQ(game.heard(), silent + sound);
+        game.listen();
+        game.move({button.x + 2, button.y});
+        EXPECT_EQ(game.heard(), silent);
+        game.move({400, 200});
+        game.move(button);
+        EXPECT_EQ(game.heard(), silent + sound);
+    }
+}
+
+TEST(EpisodeTest, BrannockHidesWhatLeadsOutOfTheApp) {
+    EpisodeGame game("Brannock");
+    game.press("BtnSetting");
+    game.press("BtnCredit");
+    EXPECT_FALSE(game.on("btnDBKUrl").visible);
+    EXPECT_FALSE(game.on("btnQNGUrl").visible);
+    game.press("BtnBack");
+    game.press("BtnBack");
+    game.press("BtnPlay");
+    EXPECT_FALSE(game.on("circleLogo").visible);
+    game.press("btnStart");
+    game.episode()->pauseGame();
+    EXPECT_FALSE(game.on("circleLogo").visible);
+}
+
+TEST(EpisodeTest, MenusActOnThePressOrOnTheRelease) {
+    for (const auto& [name, onPress] : {std::pair{"Quillet", true}, std::pair{"Kestova", false}}) {
+        EpisodeGame game(name);
+        const std::string menu = game.screen();
+        const Point button = game.on("BtnInstruction").place();
+        game.down(button);
+        EXPECT_EQ(game.screen() != menu, onPress) << name;
+        game.up({400, 200});
+        EXPECT_EQ(game.screen() != menu, onPress) << name;
+    }
+}
+
+// Until all levels are built.
+TEST(EpisodeTest, StandInsLeadThroughAllScenes) {
+    EpisodeGame game("Amberlo");
+    game.press("BtnPlay");
+    std::string way;
+    while (game.screen() != "YouWin_Amberlo" && way.size() < 100) {
+        way += std::to_string(game.episode()->visit.currentLevel) + ' ';
+        const bool card = game.screen().starts_with("Tutorial");
+        if (card) way.pop_back(), way += ": ";
+        game.press(card ? "btnStart" : "Step" + std::to_string(game.episode()->visit.currentLevel) + "_Amberlo.btnNext");
+    }
+    EXPECT_EQ(way, "1: 1 2 1 3: 3 4 5 4 6: 6 7 6 8: 8 9 8 10 8 ");
+}
+
+} // namespace

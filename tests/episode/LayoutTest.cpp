@@ -1,0 +1,55 @@
+#include <gtest/gtest.h>
+
+#include "EpisodeGame.h"
+
+namespace {
+
+struct Button {
+    std::string name; // with its screen
+    std::string screen;
+    Box box;
+    bool quits;
+};
+
+void collect(const Clip& clip, const std::string& screen, std::vector<Button>& buttons) {
+    for (const auto& child : clip.children()) {
+        if (child->button)
+            buttons.push_back({screen + "." + child->name(), screen, child->box(),
+                               child->name() == "btnClose" || child->name() == "BtnClose"});
+        else
+            collect(*child, screen, buttons);
+    }
+}
+
+std::vector<Button> buttonsOf(Episode& episode) {
+    using enum ScreenKind;
+    std::vector<Button> buttons;
+    for (const ScreenKind kind : {Menu, Instruction, Credits, Settings, Card, Pause, Win, Lose}) {
+        const std::string name = episode.rules.clip(kind);
+        if (kind == Settings && !stage().library.has(name)) continue; // only some episodes have them
+        const Ref screen = episode.addNew(name, name);
+        EXPECT_TRUE(screen) << name;
+        collect(*screen, name, buttons);
+        screen->drop();
+    }
+    return buttons;
+}
+
+// Small fingers tap twice, and a screen changes on the first tap.
+TEST(LayoutTest, ButtonsAreInSafePlaces) {
+    for (const char* name : {"Quillet", "Kestova", "Brannock", "Ennisk", "Amberlo", "Tovrin", "Orvelle", "Pelloma"}) {
+        EpisodeGame game(name);
+        const std::vector<Button> buttons = buttonsOf(*game.episode());
+        for (const Button& button : buttons) {
+            EXPECT_GE(std::min(button.box.width, button.box.height), 44) << button.name;
+            EXPECT_FALSE(button.box.meets({0, 0, 70, 70})) << button.name << " is where the menu's back button is";
+            EXPECT_EQ(stageBox.joined(button.box), stageBox) << button.name << " is not wholly on the stage";
+            for (const Button& other : buttons) {
+                const bool apart = other.screen == button.screen ? &other != &button : button.quits && !other.quits;
+                EXPECT_FALSE(apart && button.box.meets(other.box)) << button.name << " is where " << other.name << " is";
+            }
+        }
+    }
+}
+
+} // namespace

@@ -1,0 +1,99 @@
+#include <algorithm>
+#include <filesystem>
+#include <fstream>
+#include <iterator>
+#include <set>
+
+#include <SDL_image.h>
+#include <gtest/gtest.h>
+
+#include "pictures/PictureBook.h"
+
+namespace {
+
+// The real cast, with one thing for people to hold.
+struct CastTest : testing::Test {
+    static void SetUpTestSuite() {
+        book = new PictureBook;
+        for (const auto& file : std::filesystem::directory_iterator(MOVIES "/cast")) {
+            if (file.path().extension() != ".yaml") continue;
+            std::ifstream in(file.path());
+            book->add(file.path(), {std::istreambuf_iterator<char>(in), {}});
+        }
+        book->add("ball.svg", R"(<svg viewBox="-20 -20 40 40"><circle r="20" fill="#f00"/></svg>)");
+    }
+
+    static void TearDownTestSuite() { delete book; }
+
+    // Every drawing must be one that SDL_image reads, and something must be seen on it.
+    static void look(const std::string& words) {
+        std::string why;
+        const std::shared_ptr<const Picture> picture = book->find(words, &why);
+        ASSERT_TRUE(picture) << words << ": " << why;
+        std::set<int> drawings;
+        for (int age = 0; age < 200; ++age) drawings.insert(picture->drawingAt(age));
+        EXPECT_LE(drawings.size(), 6u) << words;
+        for (const int drawing : drawings) {
+            const std::string svg = picture->svg(drawing);
+            SDL_RWops* source = SDL_RWFromConstMem(svg.data(), static_cast<int>(svg.size()));
+            SDL_Surface* surface = IMG_LoadSizedSVG_RW(source, 24, 0);
+            SDL_RWclose(source);
+            ASSERT_TRUE(surface) << words << ": " << SDL_GetError();
+            const auto* pixels = static_cast<const unsigned char*>(surface->pixels);
+            EXPECT_TRUE(std::any_of(pixels, pixels + surface->pitch * surface->h, [](int byte) { return byte != 0; }))
+                << words;
+            SDL_FreeSurface(surface);
+        }
+    }
+
+    static inline PictureBook* book = nullptr;
+};
+
+TEST_F(CastTest, EveryoneCanTakeEveryPosture) {
+    auto words = book->vocabulary();
+    for (const std::string& person : words["people"])
+        for (const std::string& posture : words["postures"]) look(person + " " + posture);
+}
+
+TEST_F(CastTest, EveryWordCanBeDrawn) {
+    auto words = book->vocabulary();
+    for (const std::string& face : words["faces"]) look("quenby " + face);
+    for (const std::string& view : words["views"]) look("quenby " + view);
+    for (const std::string& action : words["actions"]) look("mom " + action);
+    for (const std::string& action : words["actions with things"]) look("tobrin sits, " + action + " ball");
+    for (const std::string& garment : words["clothes"]) look("renjo wears blue " + garment);
+}
+
+TEST_F(CastTest, PeopleStandAndSitOnTheirPoint) {
+    const Box stands = book->find("quenby")->box();
+    EXPECT_NEAR(stands.y + stands.height, 0, 2);
+    EXPECT_NEAR(stands.height, 165, 5);
+    EXPECT_NEAR(stands.x + stands.width / 2, 0, 2);
+    const Box sits = book->find("quenby sits")->box();
+    EXPECT_NEAR(sits.y + sits.height, 0, 4);
+    EXPECT_LT(sits.height, stands.height);
+}
+
+TEST_F(CastTest, WordsGoTogether) {
+    for (const char* words :
+         {"quenby sits, laughs, hugs ball", "quenby, wears red dress and white shoes, tiara", "pirra holds ball, waves",
+          "mom carries tobrin laughs", "dad back, wears red nose", "calira"})
+        look(words);
+}
+
+TEST_F(CastTest, RefusesWithAReason) {
+    const std::pair<const char*, const char*> cases[] = {{"quenby flies", "flies"},
+                                                         {"quenby sits, laughs, hugs", "hugs"},
+                                                         {"quenby hugs moon", "moon"},
+                                                         {"quenby wears red", "red"},
+                                                         {"quenby wears", "wears"},
+                                                         {"quenby wears laughs", "laughs"},
+                                                         {"quenby waves, claps, points", "two"}};
+    for (const auto& [words, reason] : cases) {
+        std::string why;
+        EXPECT_FALSE(book->find(words, &why)) << words;
+        EXPECT_NE(why.find(reason), std::string::npos) << words << ": " << why;
+    }
+}
+
+} // namespace

@@ -1,0 +1,110 @@
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "TestStage.h"
+
+// A movie with a mistake is refused, with its file and line.
+struct MistakeCase {
+    const char* line; // the fourth of the movie
+    const char* why;
+};
+
+class Mistake : public testing::TestWithParam<MistakeCase> {};
+
+TEST_P(Mistake, IsToldWithFileAndLine) {
+    const std::string movie = std::string("Level:\n  children:\n    tv: Tv_\n") + GetParam().line +
+                              "\nTv_: {looks: {off: zone 0 0 1 1, on: zone 0 0 1 1}}\n";
+    try {
+        TestStage test(movie);
+        FAIL() << "it was taken";
+    } catch (const MovieError& error) {
+        EXPECT_EQ(std::string(error.what()), std::string("test.yaml:4: ") + GetParam().why);
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(Movies, Mistake, testing::Values(
+    MistakeCase{"    a: Nobody_", "there is no clip \"Nobody_\""},
+    MistakeCase{"    a: zone 1 2", "a number is missing behind \"zone\""},
+    MistakeCase{"    a: zone 1 2 3 4, shiny", "there is no option \"shiny\""},
+    MistakeCase{"  2: tv > loud", "there is no label \"loud\""},
+    MistakeCase{"  2: radio > on", "there is no child \"radio\""},
+    MistakeCase{"  2: cue dong", "the level has no cue \"dong\""},
+    MistakeCase{"  2: call nothing", "there is no operation \"nothing\""},
+    MistakeCase{"  2: add money", "there is no field \"money\""},
+    MistakeCase{"  2: dance wildly", "\"dance\" begins no step that there is"},
+    MistakeCase{"  2: if flag call note x", "\"then\" is missing"},
+    MistakeCase{"  colour: stop", "\"colour\" is no frame, label or key"},
+    MistakeCase{"  like: Level", "\"Level\" contains itself"}));
+
+TEST(Movie, ClipsAreLikeOthersButForWhatTheySay) {
+    TestStage test(R"(
+Level: {children: {a: Mine_}}
+Base_:
+  waits: true
+  children: {back: zone 0 0 10 10, hint: zone 0 0 10 10, front: zone 0 0 10 10}
+  4 ready: stop, call note base
+Mine_:
+  like: Base_
+  children: {hint: zone 0 0 90 10}
+  6: call note mine
+)");
+    EXPECT_EQ(test.at("a").children().size(), 3u);
+    EXPECT_EQ(test.at("a.hint").box().width, 90);
+    test.at("a").playFrom(2);
+    test.tick(9);
+    EXPECT_EQ(test.notes(), "3:base");
+    EXPECT_EQ(test.at("a").label(), "ready");
+}
+
+TEST(Movie, ThingsHaveATwinOffStage) {
+    TestStage test("Level: {children: {Dpen: zone 0 0 5 5, pen: thing Cup_, cup: thing Cup_ at 60 440, wall: zone 0 0 9 9}}\n"
+                   "Cup_: {looks: {full: zone 0 0 20 20, empty: zone 0 0 20 20}}");
+    EXPECT_EQ(test.at("Dcup").place(), (Point{-300, 440}));
+    EXPECT_EQ(test.at("Dcup").frames(), 2);
+    EXPECT_EQ(test.level().children().back()->name(), "Dcup");
+    EXPECT_EQ(test.at("Dpen").frames(), 1) << "its own one";
+    EXPECT_EQ(test.level().children().size(), 5u);
+}
+
+class Files : public testing::Test {
+protected:
+    Files() : folder(std::filesystem::temp_directory_path() / ("festwyn-" + std::to_string(getpid()))) {
+        std::filesystem::create_directory(folder);
+    }
+    ~Files() override { std::filesystem::remove_all(folder); }
+
+    Loaded load(const std::string& movie) {
+        NoMachine machine;
+        Stage stage(machine, folder.string(), 1);
+        std::optional<Loaded> result;
+        stage.load(movie, [&](Loaded loaded) { result = loaded; });
+        EXPECT_FALSE(result) << "the result comes as an event of its own";
+        stage.tick();
+        return result.value();
+    }
+
+    std::filesystem::path folder;
+};
+
+TEST_F(Files, AreLoadedOrRefusedButNeverCrash) {
+    MovieFile movie;
+    movie.files["clips.yaml"] = "Ball_: {shows: zone 0 0 5 5}";
+    movie.files["sounds/empty"] = "";
+    movie.write(folder / "Good.movie");
+    EXPECT_EQ(load("Good"), Loaded::Yes);
+    EXPECT_EQ(load("Missing"), Loaded::Failed);
+
+    std::ifstream in(folder / "Good.movie", std::ios::binary);
+    const std::string good{std::istreambuf_iterator<char>(in), {}};
+    const auto damaged = [&](const std::string& bytes) {
+        std::ofstream(folder / "Bad.movie", std::ios::binary) << bytes;
+        return load("Bad");
+    };
+    EXPECT_EQ(damaged(""), Loaded::Failed);
+    for (std::size_t size = 1; size < good.size(); size += 7) EXPECT_EQ(damaged(good.substr(0, size)), Loaded::Failed);
+    std::string changed = good;
+    changed[good.find("zone")] = 'Z';
+    EXPECT_EQ(damaged(changed), Loaded::Failed);
+}
