@@ -112,10 +112,10 @@ void Episode::createTutorial() {
 void Episode::startLevel() {
     clearGraphics();
     const SceneRules& scene = rules.scene(visit.currentLevel);
+    const std::string clip(scene.clip);
+    const bool built = stage().library.has(clip) && stage().library.members(clip).isLevel();
     const Ref container = addNew(rules.clip("Container"), rules.clip("Container"));
-    Ref level = container->addNew(std::string(scene.clip), std::string(scene.clip));
-    // Not built yet.
-    if (!level) level = container->addNew("StandInLevel", std::string(scene.clip));
+    const Ref level = container->addNew(built ? clip : "StandInLevel", clip);
     hideLinks(*level);
     setVolumes(rules.level);
     dynamic_cast<LevelBase&>(*level).init();

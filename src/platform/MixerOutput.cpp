@@ -21,6 +21,7 @@ bool openDevice() { return Mix_OpenAudio(44100, AUDIO_S16SYS, 2, 1024) == 0; }
 MixerOutput::MixerOutput(const std::string& folder) : index_(folder) {
     // Without a device sounds start, last and end all the same, on one that nobody hears.
     if (!openDevice()) {
+        SDL_QuitSubSystem(SDL_INIT_AUDIO);
         SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
         openDevice();
     }

@@ -43,6 +43,7 @@ TEST(LayoutTest, ButtonsAreInSafePlaces) {
         for (const Button& button : buttons) {
             EXPECT_GE(std::min(button.box.width, button.box.height), 44) << button.name;
             EXPECT_FALSE(button.box.meets({0, 0, 70, 70})) << button.name << " is where the menu's back button is";
+            EXPECT_FALSE(button.quits && button.box.meets({0, 70, 800, 410})) << button.name << " is where levels are played";
             EXPECT_EQ(stageBox.joined(button.box), stageBox) << button.name << " is not wholly on the stage";
             for (const Button& other : buttons) {
                 const bool apart = other.screen == button.screen ? &other != &button : button.quits && !other.quits;

@@ -29,9 +29,13 @@ bool AutomaticChild::playUntil(const std::string& what) {
 }
 
 void AutomaticChild::act() {
-    const bool carries = this->carries();
-    if (!carries)
-        now_ = std::find_if(moves_.begin(), moves_.end(), [this](const Move& move) { return sees(move.sees); });
+    if (somethingFliesBack()) return;
+    const std::string carried = this->carried();
+    const bool carries = !carried.empty();
+    const auto next = std::find_if(moves_.begin(), moves_.end(), [&](const Move& move) {
+        return (!carries || carried == "D" + lastName(move.presses.front())) && sees(move.sees);
+    });
+    if (!carries || next != moves_.end()) now_ = next;
     if (now_ == moves_.end()) return;
     const Ref first = game_.level()->child(now_->presses.front());
     if (!carries && (!first->seen() || first->box().empty())) return; // it is just flying back
@@ -42,10 +46,15 @@ void AutomaticChild::act() {
         press(carries ? now_->presses.back() : now_->presses.front(), !carries);
 }
 
-// Something is on the pointer.
-bool AutomaticChild::carries() {
+// What is on the pointer.
+std::string AutomaticChild::carried() {
     const Clip& top = *game_.level()->children().back();
-    return top.name().starts_with("D") && top.place() == game_.stage.pointer();
+    return top.name().starts_with("D") && top.place() == game_.stage.pointer() ? top.name() : "";
+}
+
+bool AutomaticChild::somethingFliesBack() {
+    const Clip& top = *game_.level()->children().back();
+    return top.name().starts_with("D") && top.place() != game_.stage.pointer() && stageBox.holds(top.place());
 }
 
 bool AutomaticChild::sees(const std::string& what) {
@@ -63,11 +72,12 @@ bool AutomaticChild::sees(const std::string& name, const std::string& look) {
     const Ref clip = game_.level()->child(name);
     if (!clip || !clip->seen()) return false;
     if (name.starts_with("bubble")) return clip->frame() == clip->frames() && clip->child("hint")->at(look);
-    return clip->at(look) || std::to_string(clip->frame()) == look;
+    return look.empty() || clip->at(look) || std::to_string(clip->frame()) == look;
 }
 
 void AutomaticChild::press(const std::string& path, bool isTaken) {
     const Point at = spotOf(path, isTaken);
+    game_.move(at);
     game_.down(at);
     game_.up(at);
 }
@@ -85,7 +95,9 @@ void AutomaticChild::pressAnywhere() {
 // What is to be taken must answer at the spot itself, as other things may cover it in part; to put
 // something down any spot of the place will do.
 Point AutomaticChild::spotOf(const std::string& path, bool isTaken) {
-    const Box box = game_.level()->child(path)->box();
+    const Ref clip = game_.level()->child(path);
+    if (path.starts_with("hand")) return clip->place();
+    const Box box = clip->box();
     for (const double down : {0.5, 0.75, 0.25, 0.9, 0.1})
         for (const double right : {0.5, 0.75, 0.25, 0.9, 0.1}) {
             const Point at{box.x + box.width * right, box.y + box.height * down};

@@ -12,8 +12,10 @@ public:
     // What it does when it sees something.
     struct Move {
         std::string sees;                 // "bubble giveTeddy": this bubble stands ready with this picture;
-                                          // "bubble giveDress, door1 closed": several things at once
-        std::vector<std::string> presses; // what is taken and where it goes, or what is tapped
+                                          // "bubble giveDress, door1 closed": several things at once;
+                                          // "hand1": it is there
+        std::vector<std::string> presses; // what is taken and where it goes, or what is tapped; "hand1":
+                                          // where this hint hand points
     };
 
     AutomaticChild(LevelGame& game, std::vector<Move> moves) : game_(game), moves_(std::move(moves)) {}
@@ -31,7 +33,8 @@ public:
 
 private:
     void act();
-    bool carries();
+    std::string carried();
+    bool somethingFliesBack();
     bool sees(const std::string& what);
     bool sees(const std::string& clip, const std::string& look);
     void press(const std::string& path, bool isTaken);

@@ -65,7 +65,8 @@ TEST(LivingRoom, EndsForNaughtyChildren) {
 
 TEST(LivingRoom, GradesTheSecondsLeft) {
     std::map<int, int> grades; // by seconds left
-    for (int left = 42; left >= 2; --left) {
+    // The last clip and the closing laugh take some three seconds more.
+    for (const int left : {35, 34, 33, 32, 20, 19, 18, 17, 2}) {
         LevelGame game("Quillet", 1, 2);
         AutomaticChild child(game, livingRoom);
         ASSERT_TRUE(child.playUntil("bubble giveShoes"));
@@ -77,7 +78,7 @@ TEST(LivingRoom, GradesTheSecondsLeft) {
         grades[bonus / 10] = game.episode().run.star[1];
     }
     for (const auto& [seconds, grade] : std::map<int, int>{{31, 1}, {30, 2}, {16, 2}, {15, 3}, {0, 3}})
-        EXPECT_EQ(grades[seconds], grade) << seconds << " seconds left";
+        EXPECT_EQ(grades.at(seconds), grade) << seconds << " seconds left";
 }
 
 TEST(LivingRoom, IsLostWithThePointsAloneWhenTheClockRunsOut) {

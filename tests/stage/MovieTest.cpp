@@ -33,6 +33,8 @@ INSTANTIATE_TEST_SUITE_P(Movies, Mistake, testing::Values(
     MistakeCase{"  2: cue dong", "the level has no cue \"dong\""},
     MistakeCase{"  2: call nothing", "there is no operation \"nothing\""},
     MistakeCase{"  2: add money", "there is no field \"money\""},
+    MistakeCase{"  2: if in Level then call nothing", "there is no operation \"nothing\""},
+    MistakeCase{"  2: if not in Level then call nothing else add money", "there is no field \"money\""},
     MistakeCase{"  2: dance wildly", "\"dance\" begins no step that there is"},
     MistakeCase{"  2: if flag call note x", "\"then\" is missing"},
     MistakeCase{"  colour: stop", "\"colour\" is no frame, label or key"},

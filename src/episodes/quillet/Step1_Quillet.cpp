@@ -22,7 +22,7 @@ Step1_Quillet::Step1_Quillet()
         {&rabbit_,  "fr_water",     "bowl",     "placeRabbit", [this] { send("bowl1", 2); }},
         {&heroine_, "giveRemote",   "remote",   "baby",        [this] { heroine_.act("tvAnim"); }, Hint::Thing},
         {&heroine_, "givePhone",    "phone",    "baby",        [this] { heroine_.act("pickingPhone"); }},
-        {&heroine_, "pickMe",       herself,    "hitBaby1",    [this] { dressUp(); }, Hint::Goal},
+        {&heroine_, "pickMe",       herself,    "hitBaby1",    [this] { dressUp(); }, Hint::Both},
         {&heroine_, "giveDress",    "dress",    "baby1",       [this] { heroine_.ask("giveNecklace", "normal1"); }},
         {&heroine_, "giveNecklace", "necklace", "baby1",       [this] { heroine_.ask("giveShoes", "normal2"); }},
         {&heroine_, "giveShoes",    "shoes",    "baby1",       [this] { wearShoes(); }, Hint::Goal},

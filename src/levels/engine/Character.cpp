@@ -11,10 +11,10 @@ Character::Character(Level& level, Parts parts) : level_(level), parts_(std::mov
 // --- Wishes
 
 void Character::ask(const std::string& wish, const std::string& look) {
+    hush(); // a thought, too
     if (!look.empty()) wait(look);
     wish_ = wish;
     due_ = true;
-    expected_ = false;
 }
 
 void Character::expect(const std::string& wish) {

@@ -41,6 +41,11 @@ bool Level::shows(const std::string& path, const std::string& look) const {
 void Level::score(Character& who) {
     score_ += deedPoints;
     who.fill_.start();
+    const Ref praise = child("praise");
+    const Point at = fromStage(stage().pointer());
+    praise->x = at.x;
+    praise->y = at.y;
+    praise->playFrom(2);
 }
 
 void Level::rejoice(Character& who, const std::string& look, const std::string& cue, std::function<void()> then,
@@ -125,7 +130,7 @@ bool Level::hits(const std::string& path) const {
 
 void Level::drop() {
     for (const Deed& deed : deeds) {
-        const std::string goal = goalOf(deed);
+        const std::string goal = goalOf(*deed.who, deed.to);
         if (goal.empty() || nextTouch(deed) != goal || !hits(goal)) continue;
         carried_.deliver();
         fulfil(deed);
@@ -137,7 +142,7 @@ void Level::drop() {
 void Level::pick(const PointerEvent& event) {
     for (const Deed& deed : deeds) {
         if (!isOpen(deed)) continue;
-        if (deed.thing.empty() && lastName(goalOf(deed)) == event.name) {
+        if (deed.thing.empty() && lastName(goalOf(*deed.who, deed.to)) == event.name) {
             fulfil(deed);
             return;
         }
@@ -207,7 +212,7 @@ void Level::wishShown(Character& who) {
 void Level::onMove(const PointerEvent& event) {
     if (over_) return;
     for (Rub& rub : rubs) {
-        if (event.name != rub.over || !isOpen(rub)) continue;
+        if (event.name != lastName(goalOf(*rub.who, rub.over)) || !isOpen(rub)) continue;
         if (++rub.counted < rub.moves) continue;
         rub.counted = 0;
         rub.step();
@@ -225,23 +230,25 @@ bool Level::isOpen(const Deed& deed) const {
 }
 
 bool Level::isOpen(const Rub& rub) const {
-    return carried_.thing() == rub.thing && rub.who->ready(rub.wish) && (!rub.when || rub.when());
+    return carried_.thing() == rub.thing && rub.who->ready(rub.wish);
 }
 
-std::string Level::goalOf(const Deed& deed) const {
-    if (deed.to != herself) return deed.to;
-    return deed.who->place() ? deed.who->place()->name : "";
+// Where something is to be done: at a child of the level, or at whoever wishes for it.
+std::string Level::goalOf(const Character& who, const std::string& to) const {
+    if (to != herself) return to;
+    return who.place() ? who.place()->name : "";
 }
 
 // What the player touches next for a deed; nothing while that is impossible.
 std::string Level::nextTouch(const Deed& deed) const {
     if (carried_.isFlying() || !isOpen(deed)) return "";
+    const std::string goal = goalOf(*deed.who, deed.to);
     if (carried_.isEmpty()) {
         if (deed.thing == herself) return deed.who->place() ? deed.who->place()->name : "";
-        return deed.thing.empty() ? goalOf(deed) : deed.thing;
+        return deed.thing.empty() ? goal : deed.thing;
     }
     const bool isHers = deed.thing == herself && carried_.twin() == deed.who->parts().twin;
-    return isHers || (deed.thing != herself && carried_.thing() == lastName(deed.thing)) ? goalOf(deed) : "";
+    return isHers || (deed.thing != herself && carried_.thing() == lastName(deed.thing)) ? goal : "";
 }
 
 void Level::fulfil(const Deed& deed) {
@@ -264,7 +271,7 @@ void Level::guide() {
         zones_.push_back(path);
     };
     for (const Rub& rub : rubs) {
-        if (isOpen(rub)) open(rub.over);
+        if (isOpen(rub)) open(goalOf(*rub.who, rub.over));
         if (!rub.thing.empty() && carried_.isEmpty() && rub.who->ready(rub.wish)) point(*rub.who, rub.thing);
     }
     for (const Deed& deed : deeds) {
@@ -318,11 +325,13 @@ void Level::onEnter() {
 
 void Level::onPause() { child("bigHand")->x = offStage; }
 
-// The hand cursor follows the pointer while nothing is carried.
+// The hand cursor follows the pointer while nothing is carried. Where the pointer rests, as after a tap with
+// a finger, it goes away, so that it covers nothing.
 void Level::placeHand() {
     const Ref hand = child("bigHand");
     const Point at = fromStage(stage().pointer());
-    hand->visible = carried_.isEmpty();
+    restsFor_ = hand->x == at.x && hand->y == at.y ? restsFor_ + 1 : 0;
+    hand->visible = carried_.isEmpty() && restsFor_ < ticksPerSecond;
     hand->x = at.x;
     hand->y = at.y;
     // A drop in the corner of the sound buttons does not switch them.

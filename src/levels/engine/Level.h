@@ -97,7 +97,7 @@ private:
     bool isOpen(const std::string& popUp) const;
     bool isOpen(const Deed& deed) const;
     bool isOpen(const Rub& rub) const;
-    std::string goalOf(const Deed& deed) const;
+    std::string goalOf(const Character& who, const std::string& to) const;
     std::string nextTouch(const Deed& deed) const;
     void guide();
     void point(const Character& who, const std::string& path);
@@ -113,6 +113,7 @@ private:
     LevelClock clock_;
     Delays delays_;
     std::function<void()> afterTask_;
+    int restsFor_ = 0; // ticks, the pointer
     int score_ = 0;
     bool canPick_ = true;
     bool finale_ = false;

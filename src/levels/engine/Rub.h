@@ -10,9 +10,8 @@ struct Rub {
     Character* who;
     std::string wish;
     std::string thing; // what is carried meanwhile, and where her hint hand helps; or nothing
-    std::string over;
+    std::string over;  // or `herself`
     int moves;         // that make a step
     std::function<void()> step;
-    std::function<bool()> when = {}; // a condition besides the wish
     int counted = 0;
 };
