@@ -200,7 +200,7 @@ TEST(EpisodeTest, StandInsLeadThroughAllScenes) {
         if (card) way.pop_back(), way += ": ";
         game.press(card ? "btnStart" : "Step" + std::to_string(game.episode()->visit.currentLevel) + "_Amberlo.btnNext");
     }
-    EXPECT_EQ(way, "1: 1 2 1 3: 3 4 5 4 6: 6 7 6 8: 8 9 8 10 8 ");
+    EXPECT_EQ(way, "1: 1 2 1 3: 3 4 5 4 6: 6 7 6 8: 8 10 8 9 8 ");
 }
 
 } // namespace

@@ -241,9 +241,9 @@ scene 7: Step7_Amberlo, MUSIC_INGAME2 60/100
 scene 6: Step6_Amberlo, MUSIC_INGAME4 60/100
 won: Tutorial_Amberlo 8, MUSIC_INGAME5 60/100
 btnStart: Step8_Amberlo, MUSIC_INGAME5 60/100, SELECTION
-scene 9: Step9_Amberlo, MUSIC_INGAME6 60/100
-scene 8: Step8_Amberlo, MUSIC_INGAME5 60/100
 scene 10: Step10_Amberlo, MUSIC_INGAME2 60/100
+scene 8: Step8_Amberlo, MUSIC_INGAME5 60/100
+scene 9: Step9_Amberlo, MUSIC_INGAME6 60/100
 scene 8: Step8_Amberlo, MUSIC_INGAME5 60/100
 won: YouWin_Amberlo, MUSIC_YOUWIN 60/100
 BtnPlayAgain: Welcome_Amberlo, MUSIC_WELCOME 60/100, SELECTION
