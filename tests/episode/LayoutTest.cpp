@@ -11,13 +11,21 @@ struct Button {
     bool quits;
 };
 
+void expectInReach(const Clip& button) {
+    const Box box = button.box();
+    const std::string target = stage().move({box.x + box.width / 2, box.y + box.height / 2});
+    EXPECT_NE(target.find("." + button.name()), std::string::npos) << target << " covers " << button.name();
+}
+
 void collect(const Clip& clip, const std::string& screen, std::vector<Button>& buttons) {
     for (const auto& child : clip.children()) {
-        if (child->button)
-            buttons.push_back({screen + "." + child->name(), screen, child->box(),
-                               child->name() == "btnClose" || child->name() == "BtnClose"});
-        else
+        if (!child->button) {
             collect(*child, screen, buttons);
+            continue;
+        }
+        if (child->seen()) expectInReach(*child);
+        buttons.push_back({screen + "." + child->name(), screen, child->box(),
+                           child->name() == "btnClose" || child->name() == "BtnClose"});
     }
 }
 
