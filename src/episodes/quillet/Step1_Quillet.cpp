@@ -19,7 +19,7 @@ Step1_Quillet::Step1_Quillet()
         {&heroine_, "giveRabbit",   "rabbit",   "baby",        [this] { heroine_.ask("giveCarrot", "normal1"); }},
         {&heroine_, "giveCarrot",   "basket",   "baby",        [this] { heroine_.act("carrotAnim"); }},
         {&heroine_, "giveLolly1",   "lolly1",   "baby",        [this] { heroine_.act("lollyAnim1"); }, Hint::Thing},
-        {&rabbit_,  "fr_water",     "bowl",     "placeRabbit", [this] { send("bowl1", 2); }},
+        {&rabbit_,  "fr_water",     "bowl",     "placeRabbit", [this] { drink(); }},
         {&heroine_, "giveRemote",   "remote",   "baby",        [this] { heroine_.act("tvAnim"); }, Hint::Thing},
         {&heroine_, "givePhone",    "phone",    "baby",        [this] { heroine_.act("pickingPhone"); }},
         {&heroine_, "pickMe",       herself,    "hitBaby1",    [this] { dressUp(); }, Hint::Both},
@@ -35,7 +35,7 @@ Step1_Quillet::Step1_Quillet()
         {.thing = "rabbit",
          .keeps = true,
          .when = [this] { return heroine_.ready("giveRabbit"); },
-         .picked = [this] { send("rabbit", "sobbing"); }},
+         .picked = [this] { holdRabbit(); }},
     };
 }
 
@@ -112,13 +112,18 @@ void Step1_Quillet::callWater() {
     rabbit_.ask("fr_water");
 }
 
+void Step1_Quillet::drink() {
+    send("bowl1", "drinks");
+    if (heroine_.isContent()) heroine_.content("normal");
+}
+
 void Step1_Quillet::lollyDone1() {
     heroine_.content("normal");
     if (treats_.done("lolly")) bothServed();
 }
 
 void Step1_Quillet::rabbitWaterDone() {
-    send("bowl1", 3);
+    send("bowl1", "empty");
     show("rabbit3");
     play("rabbit3");
     if (treats_.done("water")) bothServed();
@@ -190,6 +195,11 @@ void Step1_Quillet::shoesDone() {
 }
 
 // --- The rabbit's own life
+
+void Step1_Quillet::holdRabbit() {
+    send("rabbit", "sobbing");
+    for (const char* cue : {"jump", "smell"}) silenceCue(cue);
+}
 
 void Step1_Quillet::setRabbit() {
     if (!hasBegun()) return;

@@ -36,10 +36,12 @@ protected:
 private:
     bool hasBegun() const { return frame() == 2; }
     void decideRandomAction();
+    void drink();
     void bothServed();
     void dressUp();
     void wearShoes();
     void toggleDoor(const std::string& door);
+    void holdRabbit();
 
     Character heroine_{*this, {.twin = "Dbaby", .moodInterval = 80}};
     Character rabbit_{*this, {.bubble = "bubble1", .hand = ""}};
