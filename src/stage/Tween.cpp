@@ -24,6 +24,7 @@ Tween::Tween(Plan plan, long now)
 }
 
 void Tween::move(long now) {
+    if (!running_) return;
     const long passed = now - started_;
     if (passed >= ticks_) {
         set(plan_.to);

@@ -28,6 +28,7 @@ public:
 
     bool running() const { return running_; }
     void move(long now);
+    void stop() { running_ = false; } // where it is; it does not tell its end
 
 private:
     void set(double value) const;

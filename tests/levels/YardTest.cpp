@@ -25,6 +25,7 @@ public:
     void init() override { heroine.settle("baby"); }
 
     using Level::callTaskUp;
+    using Level::endPicking;
 
     Character heroine{*this, {.twin = "Dbaby"}};
     int opened = 0;
@@ -125,6 +126,16 @@ TEST_F(Yard, AThingInsideAnotherOneIsCarriedAndFliesBack) {
     press("tub.glass");
     press("hitGlass");
     EXPECT_EQ(level().opened, 1);
+}
+
+TEST_F(Yard, WhatIsFlyingBackWhenPickingEndsIsBackForGood) {
+    press("tub.glass");
+    press("door");
+    game.tick(3);
+    level().endPicking();
+    game.tick(12);
+    EXPECT_TRUE(level().child("tub.glass")->seen());
+    EXPECT_LT(level().child("Dglass")->x, 0);
 }
 
 TEST_F(Yard, StrokingCountsMovesOverTheRightPlace) {

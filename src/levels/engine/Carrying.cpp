@@ -29,7 +29,8 @@ void Carrying::deliver() {
     level_.child(pick_.twin)->x = offStage;
     thing_.clear();
     origin_ = {};
-    flight_.reset();
+    for (const auto& tween : flight_) tween->stop();
+    flight_.clear();
 }
 
 void Carrying::flyBack() {
@@ -38,11 +39,9 @@ void Carrying::flyBack() {
     const Point from = level_.fromStage(stage().pointer());
     const Point to = level_.fromStage(origin_->place());
     // The level may be gone by then: it is kept for so long.
-    const auto landed = [this, level = Ref(level_.shared_from_this())] {
-        if (isFlying()) putBack();
-    };
-    flight_ = stage().tween({twin, Tween::Property::X, from.x, to.x, flightSeconds, Ease::Quadratic, landed});
-    stage().tween({twin, Tween::Property::Y, from.y, to.y, flightSeconds});
+    const auto landed = [this, level = Ref(level_.shared_from_this())] { putBack(); };
+    flight_ = {stage().tween({twin, Tween::Property::X, from.x, to.x, flightSeconds, Ease::Quadratic, landed}),
+               stage().tween({twin, Tween::Property::Y, from.y, to.y, flightSeconds})};
 }
 
 void Carrying::putBack() {

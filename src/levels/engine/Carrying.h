@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "levels/engine/Pick.h"
 #include "stage/Ref.h"
@@ -16,7 +17,7 @@ public:
     explicit Carrying(Clip& level) : level_(level) {}
 
     bool isEmpty() const { return thing_.empty(); }
-    bool isFlying() const { return flight_ != nullptr; }
+    bool isFlying() const { return !flight_.empty(); }
     bool keeps() const { return pick_.keeps; }
     // The name of the thing, or `herself` of a character: then `twin` tells whose.
     const std::string& thing() const { return thing_; }
@@ -36,5 +37,5 @@ private:
     Pick pick_;
     std::string thing_;
     Ref origin_;
-    std::shared_ptr<Tween> flight_;
+    std::vector<std::shared_ptr<Tween>> flight_;
 };
