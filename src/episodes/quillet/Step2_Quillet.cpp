@@ -339,8 +339,7 @@ void Step2_Quillet::callPomrik() {
 
 void Step2_Quillet::callCorrin() {
     for (const char* cue : {"eat", "milk"}) silenceCue(cue);
-    send("glass1", "empty");
-    show("glass1");
+    if (heroine_.figure()->at("juiceAnim")) juiceDone1(); // she puts her glass down
     if (heroine_.isAt("chair1")) girl_.act("fView");
     heroine_.act("friendView");
     show("freind");
