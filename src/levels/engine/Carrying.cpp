@@ -6,6 +6,7 @@ namespace {
 
 constexpr double offStage = -300;
 constexpr double flightSeconds = 0.4;
+constexpr Colour held{255, 214, 64}; // shines around what has been taken
 
 } // namespace
 
@@ -18,6 +19,7 @@ void Carrying::take(const Pick& pick, const Ref& origin) {
     twin->taps = {false, false};
     if (origin) {
         twin->go(origin->frame());
+        twin->glow = held; // under a finger it still lies where it lay
         if (pick.origin == Pick::Origin::Hides) origin->visible = false;
         if (pick.origin == Pick::Origin::StepsOn) origin->next();
     }
