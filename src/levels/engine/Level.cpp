@@ -289,11 +289,12 @@ void Level::point(const Character& who, const std::string& path) {
     if (hand->visible) return;
     const Box box = child(path)->box();
     const Point at = fromStage({box.x + box.width / 2, box.y + box.height / 2});
-    hand->x = at.x;
-    hand->y = at.y;
-    // The whole hand is seen, also at the edges.
+    // The whole hand is seen, also at the edges, and what it points at is not hidden behind it.
     hand->scaleX = at.x > stageBox.width - handSize ? -1 : 1;
     hand->scaleY = at.y > stageBox.height - handSize ? -1 : 1;
+    const double aside = std::min({box.width, box.height, handSize}) / 4;
+    hand->x = at.x + aside * hand->scaleX;
+    hand->y = at.y + aside * hand->scaleY;
     hand->visible = true;
 }
 
