@@ -73,7 +73,7 @@ void Character::enter(Mood mood, const std::string& look, const std::string& cue
 }
 
 void Character::show(const std::string& look, const std::string& cue) {
-    endSound();
+    if (!cue.empty() || !figure()->at(look)) endSound(); // who looks so already is heard on
     figure()->go(look);
     if (cue.empty()) return;
     soundsAt_ = look;

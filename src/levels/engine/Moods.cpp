@@ -18,7 +18,7 @@ std::vector<MoodStep> joined(std::vector<MoodStep> steps, const std::vector<Mood
 } // namespace
 
 Moods Moods::in(const std::string& suffix) const {
-    return {renamed(waiting, suffix), renamed(wrongDrop, suffix), renamed(calm, suffix)};
+    return {renamed(waiting, suffix), renamed(wrongDrop, suffix)};
 }
 
 Moods Moods::operator+(const Moods& more) const {

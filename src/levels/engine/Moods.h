@@ -16,7 +16,7 @@ struct Moods {
     std::vector<MoodStep> wrongDrop; // at once
     std::vector<MoodStep> calm = {}; // in place of `waiting` while content
 
-    // The same moods in another outfit or pose: "tense" becomes "tense1".
+    // The same moods in another outfit or pose: "tense" becomes "tense1". Content, she stands still in it.
     Moods in(const std::string& suffix) const;
     Moods operator+(const Moods& more) const;
 };
