@@ -138,6 +138,12 @@ TEST_F(Party, ALollyThatNobodyGetsGoesBackIntoTheBasket) {
     press("boy1");
     game.tick(15);
     EXPECT_TRUE(shows("basket1", "full"));
+
+    playUntil("bubble fr_fire2"); // one is left
+    press("basket1");
+    press("boy1");
+    game.tick(15);
+    EXPECT_TRUE(shows("basket1", "least"));
 }
 
 // Nobody waits for the other one with an empty mouth.
