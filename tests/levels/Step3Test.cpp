@@ -96,6 +96,21 @@ TEST(SwingsAndPool, TheySitAsTheLevelBeforeHasLeftThem) {
     EXPECT_TRUE(game.level()->child("chair1")->at("fr_baby"));
 }
 
+// She plays on, splashed or in the pool, while her friend has a wish.
+TEST(SwingsAndPool, WhoIsNotAskedAboutAnythingIsContent) {
+    struct {
+        const char* wish;
+        const char* other;
+        const char* look;
+    } const cases[] = {{"bubble1 fr_swing", "tub.baby3", "normal"}, {"bubble wantDance", "girl2", "normal1"}};
+    Swings game(4); // the pool comes first
+    for (const auto& [wish, other, look] : cases) {
+        ASSERT_TRUE(game.child.playUntil(wish));
+        for (int glance = 0; glance < 20; ++glance, game.tick(10))
+            EXPECT_TRUE(game.level()->child(other)->at(look)) << game.level()->child(other)->label();
+    }
+}
+
 // Twelve strokes dry her; then the towel goes back by itself, as nobody else waits for it.
 TEST(SwingsAndPool, TheTowelDriesWithTwelveStrokes) {
     Swings game(1, {.towelFirst = true});

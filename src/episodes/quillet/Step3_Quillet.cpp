@@ -108,6 +108,12 @@ void Step3_Quillet::wishShown(Character& who) {
     if (!who.wants("moveHand")) QuilletLevel::wishShown(who);
 }
 
+// Both of them wait anew after it.
+void Step3_Quillet::wrongDrop() {
+    QuilletLevel::wrongDrop();
+    girl_.restartMood();
+}
+
 // --- The teddy keeps her busy until her friend has begun something better.
 
 void Step3_Quillet::playWithTeddy() {
@@ -207,10 +213,7 @@ void Step3_Quillet::slide() {
 
 void Step3_Quillet::sliderDone() {
     heroine_.act("normal", "splash");
-    after(swimTicks, [this] {
-        heroine_.content();
-        goOn(girl_);
-    });
+    after(swimTicks, [this] { goOn(girl_); });
 }
 
 // --- Water balloons

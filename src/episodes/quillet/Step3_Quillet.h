@@ -20,6 +20,7 @@ public:
 
 protected:
     void wishShown(Character& who) override;
+    void wrongDrop() override;
     void lifted(Character& who) override;
     void step() override;
 
