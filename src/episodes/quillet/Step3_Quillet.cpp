@@ -264,7 +264,9 @@ void Step3_Quillet::dance() {
     });
 }
 
-void Step3_Quillet::lifted(Character&) {
+void Step3_Quillet::lifted(Character& who) {
+    // The bubble was the friend's as well. The heroine asks again later.
+    if (&who == &girl_ && heroine_.wants("makeMeStand")) heroine_.expect("makeMeStand");
     for (const char* swing : {"swing1", "swing2"})
         if (shows(swing, "babyFall")) send(swing, "free");
     if (shows("shower", "off") || heroine_.isAt("baby") || girl_.isAt("girl")) return;
@@ -279,7 +281,8 @@ void Step3_Quillet::sitWet(Character& who, const std::string& chair) {
     send(chair, who.place()->taken + "1");
     who.wait();
     who.ask("rubWater");
-    if (girl_.isAt("girl")) girl_.ask("makeMeStand");
+    for (Character* other : {&heroine_, &girl_})
+        if (other->wants("makeMeStand")) other->ask("makeMeStand");
 }
 
 void Step3_Quillet::rub(Character& who) {
