@@ -4,6 +4,7 @@
 
 namespace {
 
+constexpr int wayBackTicks = 10; // of the friend, from the pinata
 constexpr int partingTicks = 20; // from the car's leaving to the clown's look at his watch
 
 } // namespace
@@ -164,7 +165,7 @@ void Step4_Quillet::girlTried() {
     send("pinata", 1);
     show("girl1");
     girl_.act("comeBack");
-    girl_.ask("removeTap");
+    after(wayBackTicks, [this] { girl_.ask("removeTap"); });
 }
 
 void Step4_Quillet::callQuenby() {
