@@ -289,10 +289,11 @@ void Level::point(const Character& who, const std::string& path) {
     if (hand->visible) return;
     const Box box = child(path)->box();
     const Point at = fromStage({box.x + box.width / 2, box.y + box.height / 2});
-    // The whole hand is seen, also at the edges, and what it points at is not hidden behind it.
+    // The whole hand is seen, also at the edges, and no small thing is hidden behind it.
     hand->scaleX = at.x > stageBox.width - handSize ? -1 : 1;
     hand->scaleY = at.y > stageBox.height - handSize ? -1 : 1;
-    const double aside = std::min({box.width, box.height, handSize}) / 4;
+    const bool isSmall = std::max(box.width, box.height) < handSize;
+    const double aside = isSmall ? std::min(box.width, box.height) / 4 : 0;
     hand->x = at.x + aside * hand->scaleX;
     hand->y = at.y + aside * hand->scaleY;
     hand->visible = true;
