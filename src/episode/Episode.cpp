@@ -110,6 +110,7 @@ void Episode::createTutorial() {
 }
 
 void Episode::startLevel() {
+    const bool paused = visit.paused;
     clearGraphics();
     const SceneRules& scene = rules.scene(visit.currentLevel);
     const std::string clip(scene.clip);
@@ -120,6 +121,8 @@ void Episode::startLevel() {
     setVolumes(rules.level);
     dynamic_cast<LevelBase&>(*level).init();
     sounds_.playMusic(scene.music);
+    // The clips of a scene go on while it is paused, and the last one may hand over to the next scene.
+    if (paused) pauseGame();
 }
 
 void Episode::replayLevel() {

@@ -115,6 +115,21 @@ TEST(EpisodeTest, LoweredMusicEndsWithItsLevel) {
     EXPECT_EQ(music(), "MUSIC_INGAME1 0");
 }
 
+TEST(EpisodeTest, ASceneHandsOverUnderThePauseScreen) {
+    EpisodeGame game("Amberlo");
+    Episode& episode = *game.episode();
+    episode.visit.currentLevel = 3;
+    episode.startLevel();
+    episode.pauseGame();
+    episode.visit.currentLevel = 4;
+    episode.startLevel();
+    EXPECT_EQ(game.screen(), "PauseScreen_Amberlo");
+    EXPECT_EQ(game.heard(), "MUSIC_INGAME3 0/0");
+    game.press("btnPlay");
+    EXPECT_EQ(game.screen(), "Step4_Amberlo");
+    EXPECT_EQ(game.heard(), "MUSIC_INGAME3 60/100, SELECTION");
+}
+
 TEST(EpisodeTest, APauseShowsThePointerOrItsHand) {
     struct Case {
         const char* episode;
