@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
 #include "EpisodeGame.h"
 
 namespace {
@@ -10,6 +12,19 @@ struct Button {
     Box box;
     bool quits;
 };
+
+// What a second tap must not find on the screen to which the first one has led.
+constexpr std::pair<const char*, const char*> traps[] = {
+    {".BtnPlay", ".btnStart"}, // the card would not be seen
+    {".BtnCredit", ".btnDBKUrl"},
+    {".BtnCredit", ".btnQNGUrl"},
+};
+
+bool isTrap(const std::string& button, const std::string& next) {
+    return std::any_of(std::begin(traps), std::end(traps), [&](const auto& trap) {
+        return button.ends_with(trap.first) && next.ends_with(trap.second);
+    });
+}
 
 void expectInReach(const Clip& button) {
     const Box box = button.box();
@@ -54,7 +69,8 @@ TEST(LayoutTest, ButtonsAreInSafePlaces) {
             EXPECT_FALSE(button.quits && button.box.meets({0, 70, 800, 410})) << button.name << " is where levels are played";
             EXPECT_EQ(stageBox.joined(button.box), stageBox) << button.name << " is not wholly on the stage";
             for (const Button& other : buttons) {
-                const bool apart = other.screen == button.screen ? &other != &button : button.quits && !other.quits;
+                const bool apart = other.screen == button.screen ? &other != &button
+                                                                 : (button.quits && !other.quits) || isTrap(button.name, other.name);
                 EXPECT_FALSE(apart && button.box.meets(other.box)) << button.name << " is where " << other.name << " is";
             }
         }
