@@ -36,9 +36,9 @@ void Episode::clearGraphics() {
     sounds_.stopAllSoundEffects();
     if (isPlaying()) sounds_.stopAllMusics();
     while (!children().empty()) children().back()->drop();
-    lowered_.reset();
     visit.paused = false;
     visit.isLevelUp = false;
+    if (lowered_) raiseMusic(*rules.resume.music);
     stage().showPointer(true);
 }
 

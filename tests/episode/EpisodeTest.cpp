@@ -108,8 +108,13 @@ TEST(EpisodeTest, LoweredMusicEndsWithItsLevel) {
     game.press("btnPlay");
     EXPECT_EQ(music(), "MUSIC_INGAME1 10");
     episode.endLevel(false);
+    EXPECT_EQ(music(), "MUSIC_GAMEOVER 80");
     game.press("BtnReplay");
-    EXPECT_EQ(music(), "MUSIC_INGAME1 80");
+    episode.lowerMusic(10);
+    episode.pauseGame();
+    game.press("BtnHome");
+    EXPECT_EQ(music(), "MUSIC_WELCOME 80");
+    episode.startLevel();
     episode.pauseGame();
     episode.lowerMusic(10); // a clip goes on under the pause screen
     EXPECT_EQ(music(), "MUSIC_INGAME1 0");
