@@ -53,7 +53,7 @@ bool SdlMachine::openPage(const std::string& address) {
 
 bool SdlMachine::hasDialog() const {
     const char* driver = SDL_GetCurrentVideoDriver();
-    return driver && std::string(driver) != "dummy" && std::string(driver) != "offscreen";
+    return !dialogFails_ && driver && std::string(driver) != "dummy" && std::string(driver) != "offscreen";
 }
 
 void SdlMachine::ask(const Question& question, std::function<void(bool)> answered) {
@@ -69,11 +69,12 @@ void SdlMachine::showQuestion() {
     const SDL_MessageBoxData box{0, SDL_GetMouseFocus(), asked.question.title.c_str(), asked.question.message.c_str(),
                                  2, buttons, nullptr};
     int pressed = -1;
-    const bool shown = SDL_ShowMessageBox(&box, &pressed) == 0;
+    // Some systems lack what it takes, and only tell now.
+    dialogFails_ = SDL_ShowMessageBox(&box, &pressed) != 0;
     // What was pressed in the window meanwhile does not count.
     SDL_PumpEvents();
     for (const Uint32 press : {SDL_KEYDOWN, SDL_MOUSEBUTTONDOWN, SDL_FINGERDOWN}) SDL_FlushEvent(press);
-    asked.answered(shown && pressed == 1);
+    asked.answered(!dialogFails_ && pressed == 1);
 }
 
 void SdlMachine::track(const std::string& screenView) { screenViews_ << screenView << std::endl; }

@@ -38,6 +38,7 @@ private:
 
     std::ofstream screenViews_;
     std::optional<Asked> asked_;
+    bool dialogFails_ = false;
     // SDL frees them when it ends.
     SDL_Cursor* arrow_;
     SDL_Cursor* hand_;

@@ -60,9 +60,13 @@ void SWCClass::playGame() {
     child("bar")->drop();
 }
 
-void SWCClass::onActivate() { stage().machine.keepAwake(); }
+void SWCClass::onActivate() {
+    isActive = true;
+    stage().machine.keepAwake();
+}
 
 void SWCClass::onDeactivate() {
+    isActive = false;
     if (loadedObject) loadedObject->pauseGame();
 }
 
@@ -127,6 +131,8 @@ void SWCClass::startEpisode() {
     loadedObject->Main();
     add(child("btn_back"));
     GameState = State::Play;
+    // The player may have gone to another window while the movie was read.
+    if (!isActive) loadedObject->pauseGame();
 }
 
 void SWCClass::backBtn_Press() {
@@ -168,7 +174,10 @@ void SWCClass::closeGame(bool force) {
         machine.quit();
     else if (machine.hasDialog())
         machine.ask({"Do you realy want to exit?", "Yes or no?", "YES!", "NO!"}, [this](bool yes) {
-            if (yes) closeGame(true);
+            if (yes)
+                closeGame(true);
+            else if (!stage().machine.hasDialog()) // as it turned out when it should have been shown
+                showExitScreen();
         });
     else
         showExitScreen();

@@ -50,6 +50,7 @@ private:
     const Store& store_;
     URLHandler links_;
     State GameState = State::Menu;
+    bool isActive = true;                  // the player is in the app
     std::string classname;                 // of the episode that is being loaded or runs
     bool isLoaded = false;                 // from the tap on a thumbnail until the menu is back
     std::shared_ptr<Episode> loadedObject; // the running episode

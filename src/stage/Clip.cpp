@@ -148,15 +148,15 @@ void Clip::begin(std::shared_ptr<const ClipPlan> plan, const Members* members) {
         created();
 }
 
-void Clip::jump(const std::string& label, bool playOn) {
-    if (const std::optional<int> frame = plan_->frameOf(label)) jump(*frame, playOn);
+void Clip::jump(const std::string& label, bool playOn, bool itself) {
+    if (const std::optional<int> frame = plan_->frameOf(label)) jump(*frame, playOn, itself);
 }
 
-void Clip::jump(int frame, bool playOn) {
+void Clip::jump(int frame, bool playOn, bool itself) {
     playing_ = playOn;
     frame = std::clamp(frame, 1, frames());
     if (frame == frame_) return;
-    standsUntil_ = std::max(standsUntil_, stage().now_);
+    standsUntil_ = stage().now_ + (itself ? 1 : 0);
     enter(frame);
 }
 

@@ -150,8 +150,9 @@ private:
     friend class ScriptRunner;
 
     void begin(std::shared_ptr<const ClipPlan> plan, const Members* members);
-    void jump(const std::string& label, bool playOn);
-    void jump(int frame, bool playOn);
+    // A clip that jumps itself stays a tick longer where it arrives, unless it is sent on meanwhile.
+    void jump(const std::string& label, bool playOn, bool itself = false);
+    void jump(int frame, bool playOn, bool itself = false);
     void enter(int frame);
     void placeChildren();
     std::shared_ptr<Clip> made(const Placement& placement) const;

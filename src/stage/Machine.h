@@ -31,7 +31,8 @@ public:
     // Opens a page in the system browser; false when the address or the system refuses it.
     virtual bool openPage(const std::string& address) = 0;
 
-    // The native yes/no dialog. `answered` is called by a later event, with true for yes only.
+    // The native yes/no dialog. `answered` is called by a later event, with true for yes only. Whether there is
+    // a dialog may only turn out by then.
     virtual bool hasDialog() const = 0;
     virtual void ask(const Question& question, std::function<void(bool)> answered) = 0;
 

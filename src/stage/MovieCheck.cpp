@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "stage/MovieFile.h"
+#include "stage/WholeNumber.h"
 
 namespace {
 
@@ -44,13 +45,13 @@ void MovieCheck::check(const Spot& spot, const Step& step) {
     for (const Address& address : step.who)
         for (const ClipPlan* found : find(spot, address)) targets.push_back(found);
     if (step.who.empty()) targets.push_back(spot.plan);
+    checkWord(spot, step.text);
     for (const Test& test : step.tests) check(spot, test);
 
     using Kind = Step::Kind;
     switch (step.kind) {
     case Kind::Send:
     case Kind::SendOn:
-        checkWord(spot, step.text);
         if (!isOpen(step.text) && !targets.empty() &&
             std::none_of(targets.begin(), targets.end(), [&](const ClipPlan* t) { return t && t->frameOf(step.text); }))
             fail("there is no label \"" + step.text + "\"");
@@ -58,7 +59,6 @@ void MovieCheck::check(const Spot& spot, const Step& step) {
     case Kind::Over:
     case Kind::Under: find(spot, step.other); break;
     case Kind::Cue:
-        checkWord(spot, step.text);
         if (const Spot* above = level(spot);
             above && !isOpen(step.text) && !library_.members(above->plan->name).hasCue(step.text))
             fail("the level has no cue \"" + step.text + "\"");
@@ -71,7 +71,6 @@ void MovieCheck::check(const Spot& spot, const Step& step) {
         break;
     }
     case Kind::Call:
-        checkWord(spot, step.text);
         if (!anyAbove(spot, [&](const Members& members) { return members.operation(step.name) != nullptr; }))
             fail("there is no operation \"" + step.name + "\"");
         break;
@@ -79,6 +78,7 @@ void MovieCheck::check(const Spot& spot, const Step& step) {
     case Kind::Add: checkField(spot, step.name); break;
     case Kind::After:
         checkField(spot, step.name);
+        checkNumber(step.text);
         if (!step.label.empty() && !spot.plan->frameOf(step.label)) fail("there is no label \"" + step.label + "\"");
         break;
     case Kind::Open:
@@ -98,10 +98,11 @@ void MovieCheck::check(const Spot& spot, const Step& step) {
 }
 
 void MovieCheck::check(const Spot& spot, const Test& test) {
+    checkWord(spot, test.value);
     switch (test.kind) {
+    case Test::Kind::Reached: checkNumber(test.value); [[fallthrough]];
     case Test::Kind::Set:
-    case Test::Kind::Equal:
-    case Test::Kind::Reached: checkField(spot, test.name); break;
+    case Test::Kind::Equal: checkField(spot, test.name); break;
     case Test::Kind::At: {
         const std::vector<const ClipPlan*> targets = find(spot, test.who);
         if (!isOpen(test.value) && !targets.empty() &&
@@ -126,6 +127,10 @@ void MovieCheck::checkWord(const Spot& spot, const std::string& word) const {
         const std::string field = word.substr(open + 1, close - open - 1);
         if (field != "holder") checkField(spot, field);
     }
+}
+
+void MovieCheck::checkNumber(const std::string& word) const {
+    if (!isOpen(word) && !wholeNumber(word)) fail("\"" + word + "\" is no number");
 }
 
 const ClipPlan* MovieCheck::plan(const std::string& name) const {

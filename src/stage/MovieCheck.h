@@ -37,6 +37,7 @@ private:
     void check(const Spot& spot, const Test& test);
     void checkField(const Spot& spot, const std::string& name) const;
     void checkWord(const Spot& spot, const std::string& word) const;
+    void checkNumber(const std::string& word) const;
     std::vector<const Placement*> children(const ClipPlan& plan, const std::string& name) const;
     // The clips that an address may mean; nothing when that can not be told here.
     std::vector<const ClipPlan*> find(const Spot& spot, const Address& address) const;

@@ -7,6 +7,7 @@
 #include "stage/MovieCheck.h"
 #include "stage/MovieFile.h"
 #include "stage/ScriptReader.h"
+#include "stage/WholeNumber.h"
 
 namespace {
 
@@ -53,11 +54,10 @@ std::optional<std::pair<int, int>> frameSpan(const std::string& word) {
     const std::size_t dash = word.find('-');
     const std::string first = word.substr(0, dash);
     const std::string last = dash == word.npos ? first : word.substr(dash + 1);
-    const auto digits = [](const std::string& text) {
-        return std::all_of(text.begin(), text.end(), [](unsigned char c) { return std::isdigit(c); });
-    };
-    if (first.empty() || !digits(first) || !digits(last)) return {};
-    return std::pair(std::stoi(first), last.empty() ? always : std::stoi(last));
+    const std::optional<int> from = wholeNumber(first);
+    const std::optional<int> to = last.empty() ? always : wholeNumber(last);
+    if (!from || !to || *from < 1) return {};
+    return std::pair(*from, *to);
 }
 
 bool isClass(const std::string& word) {
@@ -202,12 +202,15 @@ std::shared_ptr<const ClipPlan> MovieReader::read(const std::string& name, const
 
 void MovieReader::readChildren(ClipPlan& plan, const YAML::Node& children) {
     std::vector<Placement> twins;
+    std::set<std::string> names;
     for (const auto& entry : children) {
         const std::string key = entry.first.as<std::string>();
         const int line = entry.first.Mark().line + 1;
-        const std::string name = key.front() == '_' ? "" : key;
+        const std::string name = key.starts_with('_') ? "" : key;
         if (library_.reserved.contains(name))
             throw MovieError(plan.file + ":" + std::to_string(line) + ": \"" + name + "\" is reserved");
+        if (!name.empty() && !names.insert(name).second)
+            throw MovieError(plan.file + ":" + std::to_string(line) + ": there are two children \"" + name + "\"");
         std::vector<Placement> placements;
         bool carried = false;
         try {
@@ -355,7 +358,8 @@ std::vector<Placement> MovieReader::readWhat(ClipPlan& plan, const std::string& 
 
 // Makes a clip out of what is written inside another one.
 std::string MovieReader::inPlace(const ClipPlan& plan, const std::string& name, const YAML::Node& body) {
-    const std::string own = plan.name + "/" + name + "_";
+    std::string own = plan.name + "/" + name + "_";
+    while (plans_.contains(own)) own += '_'; // a look and a child may share their name
     read(own, {plan.file, std::max(plan.line, body.Mark().line + 1), body});
     return own;
 }

@@ -1,16 +1,17 @@
 #include "stage/ScriptRunner.h"
 
 #include <algorithm>
-#include <cctype>
 #include <cmath>
 
 #include "stage/Members.h"
 #include "stage/Stage.h"
+#include "stage/WholeNumber.h"
 
 namespace {
 
-bool isNumber(const std::string& text) {
-    return !text.empty() && std::all_of(text.begin(), text.end(), [](unsigned char c) { return std::isdigit(c); });
+Value valueOf(const std::string& word) {
+    const std::optional<int> number = wholeNumber(word);
+    return number ? Value(*number) : Value(word);
 }
 
 } // namespace
@@ -93,11 +94,7 @@ void ScriptRunner::run(const Step& step) {
         if (stage().sounds && !mute_) stage().sounds->silence(filled(step.text));
         break;
     case Kind::Call: call(step.name, filled(step.text)); break;
-    case Kind::Set: {
-        const std::string value = filled(step.text);
-        set(step.name, isNumber(value) ? Value(std::stoi(value)) : Value(value));
-        break;
-    }
+    case Kind::Set: set(step.name, valueOf(filled(step.text))); break;
     case Kind::Add: set(step.name, get(step.name).number() + 1); break;
     case Kind::After: after(step); break;
     case Kind::If:
@@ -113,11 +110,7 @@ void ScriptRunner::run(const Step& step) {
 
 void ScriptRunner::send(const Step& step) {
     const std::string where = filled(step.text);
-    each(step, [&](Clip& clip) {
-        clip.jump(where, step.kind == Step::Kind::SendOn);
-        // A clip that sends itself on also stays for the next tick where it arrives.
-        if (&clip == &self_) clip.standsUntil_ = stage().now() + 1;
-    });
+    each(step, [&](Clip& clip) { clip.jump(where, step.kind == Step::Kind::SendOn, &clip == &self_); });
 }
 
 void ScriptRunner::place(const Step& step) {
@@ -132,15 +125,13 @@ void ScriptRunner::place(const Step& step) {
 
 void ScriptRunner::after(const Step& step) {
     const int passes = get(step.name).number() + 1;
-    const std::string wanted = filled(step.text);
-    if (passes >= (isNumber(wanted) ? std::stoi(wanted) : 0)) {
+    if (passes >= valueOf(filled(step.text)).number()) {
         set(step.name, 0);
         run(step.then);
         return;
     }
     set(step.name, passes);
-    self_.jump(step.label.empty() ? "1" : step.label, true);
-    self_.standsUntil_ = stage().now() + 1;
+    self_.jump(step.label.empty() ? "1" : step.label, true, true);
 }
 
 bool ScriptRunner::holds(const Test& test) const {
@@ -148,7 +139,7 @@ bool ScriptRunner::holds(const Test& test) const {
     switch (test.kind) {
     case Test::Kind::Set: result = get(test.name).isSet(); break;
     case Test::Kind::Equal: result = get(test.name).text() == filled(test.value); break;
-    case Test::Kind::Reached: result = get(test.name).number() >= std::stoi(filled(test.value)); break;
+    case Test::Kind::Reached: result = get(test.name).number() >= valueOf(filled(test.value)).number(); break;
     case Test::Kind::At: {
         const Ref clip = find(test.who);
         const std::string label = filled(test.value);

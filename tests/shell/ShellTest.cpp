@@ -213,20 +213,26 @@ TEST_F(ShellTest, TheButtonsAskInTheDialogOfTheMachine) {
     restart({.dialog = false});
     game().tap("btn_back");
     EXPECT_TRUE(game().shows("exitpopup"));
+
+    restart({});
+    game().tap("btn_back");
+    game().machine.device.dialog = false; // it could not be shown
+    game().machine.answer(false);
+    EXPECT_TRUE(game().shows("exitpopup"));
 }
 
 TEST_F(ShellTest, LeavingTheAppSilencesTheEpisode) {
-    game().stage.deactivate(); // nothing to pause in the menu
     movies.put("Quillet");
-    open("Quillet");
+    game().tap("btn_Games.Quillet");
+    game().stage.deactivate(); // before there is an episode to pause
+    game().tick();
     const auto volume = [this] { return game().sounds.playing().begin()->second.volume; };
-    const double before = volume();
-    EXPECT_GT(before, 0);
-    game().stage.deactivate();
     EXPECT_EQ(volume(), 0);
     game().stage.activate();
     EXPECT_GT(volume(), 0);
     EXPECT_EQ(asked(game()), "keepAwake");
+    game().stage.deactivate();
+    EXPECT_EQ(volume(), 0);
 }
 
 TEST_F(ShellTest, EpisodesOpenThePagesOfTheStore) {

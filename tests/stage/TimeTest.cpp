@@ -39,6 +39,12 @@ Level: {children: {b: Held_, a: Starter_}}
 Starter_: {3: "b >> 2, call note start"}
 Held_: {waits: true, 47: call note end})", 60, "3:start 48:end"},
 
+    // Without the other clip it would be on 2 for two ticks.
+    TimeCase{"AJumpFromOutsideWinsOverOneOfItself", R"(
+Level: {children: {b: Bell_, a: Starter_}}
+Starter_: {3: "b >> 5, call note start"}
+Bell_: {3: self >> 2, 6: call note end})", 9, "3:start 4:end"},
+
     TimeCase{"PassesAreCounted", R"(
 Level: {children: {a: Lolly_}}
 Lolly_: {1: cue ding, 5: "after 3 count, call note done"})", 40, "1:ding 5:ding 10:ding 15:done"},
