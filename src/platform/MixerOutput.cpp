@@ -11,8 +11,17 @@
 namespace {
 
 constexpr int waiting = -1;
-constexpr int channels = 48;
+constexpr int fading = 60; // milliseconds, more than the device takes at once
 constexpr std::size_t room = 24 << 20; // bytes of decoded sounds that are kept
+
+// A sound that is cut off would click. So what the device takes next of it fades away, and nothing follows.
+void fadeAway(int, void* stream, int bytes, void* isOver) {
+    auto* samples = static_cast<Sint16*>(stream);
+    const int count = bytes / static_cast<int>(sizeof(Sint16));
+    for (int i = 0; i < count; ++i)
+        samples[i] = *static_cast<bool*>(isOver) ? Sint16{0} : static_cast<Sint16>(samples[i] * (count - i) / count);
+    *static_cast<bool*>(isOver) = true;
+}
 
 bool openDevice() { return Mix_OpenAudio(44100, AUDIO_S16SYS, 2, 1024) == 0; }
 
@@ -71,7 +80,11 @@ void MixerOutput::stop(Handle handle) {
     const std::lock_guard lock(mutex_);
     const auto found = sounds_.find(handle);
     if (found == sounds_.end()) return;
-    if (found->second.channel != waiting) Mix_HaltChannel(found->second.channel);
+    if (const int channel = found->second.channel; channel != waiting) {
+        isOver_[channel] = false;
+        Mix_RegisterEffect(channel, fadeAway, nullptr, &isOver_[channel]);
+        Mix_ExpireChannel(channel, fading);
+    }
     sounds_.erase(found);
 }
 
@@ -117,6 +130,7 @@ bool MixerOutput::play(Handle handle, Sound& sound, Mix_Chunk* chunk) {
     if (channel < 0) return false;
     // Whoever had the channel has ended; its handle must not come to stand for this sound.
     std::erase_if(sounds_, [&](const auto& entry) { return entry.first != handle && entry.second.channel == channel; });
+    Mix_UnregisterAllEffects(channel);
     Mix_Volume(channel, loudness(sound));
     sound.channel = Mix_PlayChannel(channel, chunk, sound.loops ? -1 : 0);
     return sound.channel >= 0;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <condition_variable>
 #include <deque>
 #include <map>
@@ -46,7 +47,10 @@ private:
     static int loudness(const Sound& sound);
     static bool lasts(const Sound& sound);
 
+    static constexpr int channels = 48;
+
     SoundIndex index_;
+    std::array<bool, channels> isOver_{}; // what was stopped there has faded away
     mutable std::mutex mutex_; // guards all that follows
     std::map<Handle, Sound> sounds_;
     std::map<std::string, Decoded> decoded_; // by file

@@ -5,6 +5,8 @@
 StageEvents::StageEvents(Stage& stage, SDL_Window* window) : stage_(stage), window_(window) { limitTurns(); }
 
 void StageEvents::take(const SDL_Event& event) {
+    // Whoever presses is here, also on systems that give no window the focus.
+    if (event.type == SDL_MOUSEBUTTONDOWN || event.type == SDL_FINGERDOWN) activate(true);
     switch (event.type) {
     case SDL_MOUSEBUTTONDOWN:
         if (event.button.button == SDL_BUTTON_LEFT) stage_.down(place(event.button.x, event.button.y));

@@ -73,7 +73,9 @@ TEST_F(StageEventsTest, ActivationComesInPairs) {
     window(SDL_WINDOWEVENT_FOCUS_LOST);
     window(SDL_WINDOWEVENT_RESTORED);
     window(SDL_WINDOWEVENT_FOCUS_GAINED);
-    EXPECT_EQ(heard.str(), "inactive, active, ");
+    window(SDL_WINDOWEVENT_HIDDEN);
+    finger(SDL_FINGERDOWN, 1, 0, 0); // the window is there again, but without the focus
+    EXPECT_EQ(heard.str(), "inactive, active, inactive, active, down 0 0, ");
 }
 
 TEST_F(StageEventsTest, TheMouseIsStretchedWithTheStage) {
