@@ -92,6 +92,18 @@ std::size_t findPlace(const std::string& text) {
     return text.size();
 }
 
+// What is told by keys; a list or a single word in its place is a mistake.
+const YAML::Node& keyed(const YAML::Node& node) {
+    if (!node.IsMap() && !node.IsNull()) throw YAML::Exception(node.Mark(), "here belong keys with values");
+    return node;
+}
+
+template <class T>
+T valueOf(const YAML::Node& body, const char* key, T otherwise) {
+    const YAML::Node value = body[key];
+    return value ? value.as<T>() : otherwise;
+}
+
 bool isStory(const std::string& key) {
     static const std::set<std::string> others{"frames", "shows", "children", "looks", "waits", "loops", "stands",
                                               "taps", "button", "tapped", "moods", "like", "at"};
@@ -113,7 +125,7 @@ void MovieReader::addClips(const std::string& file, const std::string& text) {
     if (isPictureFile(file) || !file.ends_with(".yaml")) return;
     try {
         const YAML::Node entries = YAML::Load(text);
-        for (const auto& entry : entries) {
+        for (const auto& entry : keyed(entries)) {
             const std::string name = entry.first.as<std::string>();
             const int line = entry.first.Mark().line + 1;
             if (!sources_.try_emplace(name, Source{file, line, entry.second}).second)
@@ -159,7 +171,7 @@ std::shared_ptr<const ClipPlan> MovieReader::read(const std::string& name, const
         plan.file = source.file;
         plan.line = source.line;
         if (const YAML::Node taps = body["taps"]) plan.taps = tapsOf(taps.as<std::string>());
-        plan.button = body["button"].as<bool>(plan.button);
+        plan.button = valueOf(body, "button", plan.button);
         if (const YAML::Node shows = body["shows"]) {
             line = shows.Mark().line + 1;
             for (Placement& placement : readWhat(plan, "shows", shows)) plan.children.push_back(std::move(placement));
@@ -179,14 +191,15 @@ std::shared_ptr<const ClipPlan> MovieReader::read(const std::string& name, const
             line = tapped.Mark().line + 1;
             plan.tapped = ScriptReader::read(tapped.as<std::string>(), line);
         }
-        plan.frames = body["frames"].as<int>(plan.frames);
-        if (body["waits"].as<bool>(false)) {
+        plan.frames = valueOf(body, "frames", plan.frames);
+        if (plan.frames < 1) throw std::runtime_error("a clip has one frame or more");
+        if (valueOf(body, "waits", false)) {
             plan.scripts[1].insert(plan.scripts[1].begin(), Step{.kind = Step::Kind::Stop, .line = source.line});
             story = true;
         }
-        if (body["loops"].as<bool>(false))
+        if (valueOf(body, "loops", false))
             plan.rest = Rest::Nowhere;
-        else if (body["stands"].as<bool>(false))
+        else if (valueOf(body, "stands", false))
             plan.rest = Rest::Everywhere;
         else if (story)
             plan.rest = Rest::AtEnd;
@@ -203,7 +216,7 @@ std::shared_ptr<const ClipPlan> MovieReader::read(const std::string& name, const
 void MovieReader::readChildren(ClipPlan& plan, const YAML::Node& children) {
     std::vector<Placement> twins;
     std::set<std::string> names;
-    for (const auto& entry : children) {
+    for (const auto& entry : keyed(children)) {
         const std::string key = entry.first.as<std::string>();
         const int line = entry.first.Mark().line + 1;
         const std::string name = key.starts_with('_') ? "" : key;
@@ -254,7 +267,7 @@ void MovieReader::readChildren(ClipPlan& plan, const YAML::Node& children) {
 
 void MovieReader::readLooks(ClipPlan& plan, const YAML::Node& looks, const YAML::Node& moods) {
     int frame = 0;
-    for (const auto& entry : looks) {
+    for (const auto& entry : keyed(looks)) {
         const std::string label = entry.first.as<std::string>();
         plan.labels[++frame] = label;
         YAML::Node look = entry.second;
@@ -297,7 +310,7 @@ void MovieReader::readFrame(ClipPlan& plan, const std::string& key, const YAML::
         const auto span = words.empty() ? std::nullopt : frameSpan(words[0]);
         if (!span) {
             const std::optional<int> frame = plan.frameOf(part);
-            if (!frame) throw std::runtime_error("\"" + part + "\" is no frame, label or key");
+            if (!frame || wholeNumber(part)) throw std::runtime_error("\"" + part + "\" is no frame, label or key");
             addSteps(plan, *frame, text, line);
             continue;
         }
