@@ -159,7 +159,7 @@ void show(Sheet& sheet, const PictureBook& book, const Row& row) {
 
 int main(int count, char** words) {
     try {
-        if (count < 2) throw std::runtime_error("sheet OUT.png [--size FACTOR] [PICTURE...]");
+        if (count < 2 || words[1][0] == '-') throw std::runtime_error("sheet OUT.png [--size FACTOR] [PICTURE...]");
         if (TTF_Init() != 0) throw std::runtime_error(SDL_GetError());
         PictureBook book;
         addFolder(book, MOVIES "/cast");
