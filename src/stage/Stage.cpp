@@ -17,6 +17,11 @@ std::string pathOf(const Clip* clip) {
     return path;
 }
 
+// Drawing without a name is part of the object that holds it.
+Clip* objectOf(const std::shared_ptr<Clip>& target) {
+    return target && target->name().empty() ? target->holder() : target.get();
+}
+
 } // namespace
 
 Stage& stage() { return *running; }
@@ -144,7 +149,7 @@ std::string Stage::up(Point at) {
     const std::shared_ptr<Clip> pressed = std::exchange(pressed_, nullptr);
     const std::string path = pathOf(target.get());
     send(target, &Clip::onUp);
-    if (target == pressed) send(target, &Clip::onClick);
+    if (pressed && objectOf(target) == objectOf(pressed)) send(target, &Clip::onClick);
     return path;
 }
 
@@ -154,8 +159,9 @@ std::string Stage::move(Point at) {
     placeFollower();
     const std::shared_ptr<Clip> target = targetAt(at);
     const std::string path = pathOf(target.get());
-    if (target != over_) {
-        if (const std::shared_ptr<Clip> left = std::exchange(over_, target)) send(left, &Clip::onOut);
+    const std::shared_ptr<Clip> left = std::exchange(over_, target);
+    if (!left || objectOf(left) != objectOf(target)) {
+        if (left) send(left, &Clip::onOut);
         send(target, &Clip::onOver);
     }
     send(target, &Clip::onMove);
@@ -170,7 +176,7 @@ std::shared_ptr<Clip> Stage::targetAt(Point at) {
 void Stage::send(const std::shared_ptr<Clip>& target, Handler handler, bool press) {
     std::vector<std::shared_ptr<Clip>> way;
     for (Clip* clip = target.get(); clip; clip = clip->parent()) way.push_back(clip->shared_from_this());
-    const Clip* named = target->name().empty() ? target->holder() : target.get();
+    const Clip* named = objectOf(target);
     const PointerEvent event{target, named ? named->name() : "", pointer_, pressed_ != nullptr};
     for (const auto& clip : way) {
         if (press) ScriptRunner(*clip).run(clip->plan_->tapped);

@@ -55,6 +55,18 @@ Level:
               "over:a move:a out:a over:b move:b down:b up:b click:b down:b up:a");
 }
 
+TEST(Pointer, DrawingsOfOneObjectAreOneObject) {
+    TestStage test(R"(
+Level: {children: {button: Button_}}
+Button_: {children: {_plate: zone 0 0 50 50, _sign: zone 20 20 10 10}}
+)");
+    test.stage.move({5, 5});
+    test.stage.move({25, 25});
+    test.stage.down({25, 25});
+    test.stage.up({5, 5});
+    EXPECT_EQ(test.notes(), "over:button move:button move:button down:button up:button click:button");
+}
+
 TEST(Pointer, TheFollowerTakesNothing) {
     TestStage test("Level: {children: {toy: zone 0 0 50 50, Dtoy: zone 0 0 50 50}}");
     test.stage.follow(test.level().child("Dtoy"));
