@@ -197,7 +197,7 @@ std::shared_ptr<const ClipPlan> MovieReader::read(const std::string& name, const
             plan.scripts[1].insert(plan.scripts[1].begin(), Step{.kind = Step::Kind::Stop, .line = source.line});
             story = true;
         }
-        if (valueOf(body, "loops", false))
+        if (valueOf(body, "loops", plan.rest == Rest::Nowhere))
             plan.rest = Rest::Nowhere;
         else if (valueOf(body, "stands", false))
             plan.rest = Rest::Everywhere;

@@ -28,6 +28,11 @@ Story_: {1: call note one, 3: call note three, 4: call note four})", 10, "1:one 
 Level: {children: {a: Story_}}
 Story_: {loops: true, 1: call note one, 3: call note three})", 7, "1:one 3:three 4:one 6:three 7:one"},
 
+    TimeCase{"ACopyOfALoopLoops", R"(
+Level: {children: {a: Story_}}
+Story_: {like: Loop_, 1: call note one}
+Loop_: {loops: true, frames: 3, children: {_: "zone 0 0 9 9, 1-3 to 9 9"}})", 7, "1:one 4:one 7:one"},
+
     // Entered on 30, then frames 2 to 30 again and again: 29 ticks a pass.
     TimeCase{"AJumpOfItselfStaysATickLonger", R"(
 Level: {children: {a: Bell_}}
