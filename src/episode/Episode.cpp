@@ -35,10 +35,11 @@ void Episode::Main() {
 void Episode::clearGraphics() {
     sounds_.stopAllSoundEffects();
     if (isPlaying()) sounds_.stopAllMusics();
+    ownVolumes_.clear();
+    stage().pictures.outfits.clear();
     while (!children().empty()) children().back()->drop();
     visit.paused = false;
     visit.isLevelUp = false;
-    if (lowered_) raiseMusic(*rules.resume.music);
     stage().showPointer(true);
 }
 
@@ -110,27 +111,44 @@ void Episode::createTutorial() {
 }
 
 void Episode::startLevel() {
+    began_ = run;
+    progress = {};
+    startScene();
+}
+
+void Episode::startScene() {
     const bool paused = visit.paused;
     clearGraphics();
     const SceneRules& scene = rules.scene(visit.currentLevel);
     const std::string clip(scene.clip);
     const bool built = stage().library.has(clip) && stage().library.members(clip).isLevel();
+    stage().pictures.outfits = run.outfits;
     const Ref container = addNew(rules.clip("Container"), rules.clip("Container"));
     const Ref level = container->addNew(built ? clip : "StandInLevel", clip);
     hideLinks(*level);
     setVolumes(rules.level);
-    dynamic_cast<LevelBase&>(*level).init();
     sounds_.playMusic(scene.music);
+    auto& running = dynamic_cast<LevelBase&>(*level);
+    running.prepare();
+    running.init();
     // The clips of a scene go on while it is paused, and the last one may hand over to the next scene.
     if (paused) pauseGame();
 }
 
+void Episode::nextScene() {
+    run.outfits = stage().pictures.outfits;
+    visit.currentLevel = rules.levels[rules.levelOf(visit.currentLevel)].order[static_cast<std::size_t>(++progress.scene)];
+    startScene();
+}
+
 void Episode::replayLevel() {
-    visit.currentLevel = rules.levels[rules.levelOf(visit.currentLevel)].order.front();
+    visit.currentLevel = level();
+    run = began_;
     startLevel();
 }
 
 void Episode::endLevel(bool won) {
+    run.outfits = rules.keepsClothes ? stage().pictures.outfits : Outfits();
     if (!won) {
         createYouLose();
         track("GameLose");
@@ -175,7 +193,8 @@ void Episode::playAgain() {
 }
 
 void Episode::replay() {
-    if (!rules.replaysLostLevel) run = {.notes = rules.notes};
+    if (rules.replaysLostLevel) return replayLevel();
+    run = {.notes = rules.notes};
     startLevel();
 }
 
@@ -219,18 +238,28 @@ void Episode::onDeactivate() { pauseGame(); }
 // --- Volumes
 
 void Episode::setVolumes(const Volumes& volumes) {
-    if (volumes.music && !visit.musicOff) sounds_.setMusicVolume(lowered_.value_or(*volumes.music));
+    if (volumes.music && !visit.musicOff) sounds_.setMusicVolume(*volumes.music);
     if (volumes.effects && !visit.soundOff) sounds_.setSoundVolume(*volumes.effects);
+    applyOwnVolumes();
 }
 
-void Episode::lowerMusic(int volume) {
-    lowered_ = volume;
-    if (!visit.paused) setVolumes({.music = volume});
+void Episode::volume(const std::string& sound, int percent) {
+    ownVolumes_[sound] = percent;
+    applyOwnVolumes();
 }
 
-void Episode::raiseMusic(int volume) {
-    lowered_.reset();
-    if (!visit.paused) setVolumes({.music = volume});
+void Episode::applyOwnVolumes() {
+    if (visit.paused) return;
+    for (const auto& [name, percent] : ownVolumes_) {
+        const int music = rules.sounds.music(name);
+        if (music >= 0 && !visit.musicOff) sounds_.music(music).setVolume(percent);
+        if (music < 0 && !visit.soundOff) sounds_.effect(rules.sounds.effect(name)).setVolume(percent);
+    }
+}
+
+void Episode::sound(const std::string& name) {
+    sounds_.sound(name);
+    if (ownVolumes_.contains(name)) applyOwnVolumes();
 }
 
 void Episode::switchSound(const ToggleRules& toggle, bool on) {
@@ -239,7 +268,8 @@ void Episode::switchSound(const ToggleRules& toggle, bool on) {
     if (visit.paused) return;
     const int volume = on ? toggle.onLevel : 0;
     if (music)
-        sounds_.setMusicVolume(on ? lowered_.value_or(volume) : volume);
+        sounds_.setMusicVolume(volume);
     else
         sounds_.setSoundVolume(volume);
+    if (on) applyOwnVolumes();
 }

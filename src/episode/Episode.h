@@ -36,8 +36,17 @@ public:
     struct Run {
         Points totalScore;                  // of each level, with its time bonus
         Points star;                        // the grade of each level, 1 is best unless the rules say otherwise
-        std::map<std::string, Value> notes; // what one level leaves for another: looks, seats, clock, bar
+        std::map<std::string, Value> notes; // what one level leaves for another
+        Outfits outfits;                    // what people have on as a level begins
         int stars = 0;                      // how many the win screen shows, 3 at best
+    };
+
+    // What the scenes of one level hand on.
+    struct Progress {
+        int scene = 0;              // how many came before this one
+        int score = 0;
+        int bar = 1;                // the happiness bar
+        std::optional<int> seconds; // left; none before the first scene with a clock
     };
 
     Episode(const EpisodeRules& rules, SoundOutput& output, std::shared_ptr<App> app);
@@ -47,6 +56,7 @@ public:
     const EpisodeRules& rules;
     Visit visit;
     Run run;
+    Progress progress;
 
     // The star counter, which goes on for as long as the app runs.
     int& taskupStar() { return app_->taskupStar; }
@@ -63,10 +73,12 @@ public:
     // --- What levels call. A level that is won, lost or left is gone when these return.
     void endLevel(bool won);
     void createWelcome();
-    void startLevel();          // for `currentLevel`, without a card
-    void replayLevel();         // from its first scene on
-    void lowerMusic(int volume); // until the level raises it again or ends, also after a pause
-    void raiseMusic(int volume);
+    void startLevel();  // for `currentLevel`, without a card
+    void replayLevel(); // from its first scene on, with points, notes and clothes as they were
+    void nextScene();   // of the running level
+    int level() const { return rules.levels[rules.levelOf(visit.currentLevel)].order.front(); } // whichever scene runs
+    // In percent, until it is changed or the screen does; what is switched off stays off.
+    void volume(const std::string& sound, int percent);
 
     // --- What the buttons of the screens do
     void play();
@@ -83,7 +95,7 @@ public:
     // Switches music or effects on or off. While the game is paused the sound waits for its end.
     void switchSound(const ToggleRules& toggle, bool on);
 
-    void sound(const std::string& name) override { sounds_.sound(name); }
+    void sound(const std::string& name) override;
     void silence(const std::string& name) override { sounds_.silence(name); }
 
 protected:
@@ -93,11 +105,13 @@ protected:
 private:
     Clip& show(ScreenKind kind);
     void open(ScreenKind kind);
+    void startScene();
     void createTutorial();
     void createYouWin();
     void createYouLose();
     void hideLinks(const Clip& clip) const;
     void setVolumes(const Volumes& volumes);
+    void applyOwnVolumes();
     void track(const std::string& what) const;
     Ref screen(ScreenKind kind) const { return child(rules.clip(kind)); }
     Ref container() const { return child(rules.clip("Container")); }
@@ -107,7 +121,8 @@ private:
 
     std::shared_ptr<App> app_;
     SoundController sounds_;
-    std::optional<int> lowered_;  // the volume to which the running level has lowered its music
+    std::map<std::string, int> ownVolumes_; // that the running level has given to sounds
+    Run began_;                             // as the run was when the level began
     bool pointerInLevel_ = true;
     bool goingToClose_ = false;
 };

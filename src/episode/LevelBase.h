@@ -7,6 +7,8 @@
 // told to begin. Pointer and frame events reach it as they reach every clip.
 class LevelBase : public Clip {
 public:
+    // Before `init`: what all levels do first.
+    virtual void prepare() {}
     virtual void init() {}
 
     // The pause screen is about to come over a picture of the level: what follows the pointer hides.

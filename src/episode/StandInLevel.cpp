@@ -12,16 +12,9 @@ void StandInLevel::onDown(const PointerEvent& event) {
 }
 
 void StandInLevel::next() {
-    Episode& episode = this->episode();
-    const std::vector<int>& order = episode.rules.levels[episode.rules.levelOf(episode.visit.currentLevel)].order;
-    // Some scenes are played more than once, so their code does not tell how far the play has come.
-    const int scene = episode.run.notes["scene"].number() + 1;
-    if (scene == std::ssize(order)) {
-        episode.run.notes["scene"] = 0;
-        episode.endLevel(true);
-        return;
-    }
-    episode.run.notes["scene"] = scene;
-    episode.visit.currentLevel = order[static_cast<std::size_t>(scene)];
-    episode.startLevel();
+    const std::vector<int>& order = episode().rules.levels[episode().rules.levelOf(episode().visit.currentLevel)].order;
+    if (episode().progress.scene + 1 < std::ssize(order))
+        episode().nextScene();
+    else
+        episode().endLevel(true);
 }

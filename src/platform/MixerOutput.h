@@ -27,6 +27,7 @@ public:
     void stop(Handle sound) override;
     bool isPlaying(Handle sound) const override;
     void stopAll() override;
+    double length(std::string_view resource) const override { return index_.length(resource); }
 
 private:
     struct Sound {

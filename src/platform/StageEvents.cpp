@@ -5,6 +5,8 @@
 StageEvents::StageEvents(Stage& stage, SDL_Window* window) : stage_(stage), window_(window) { limitTurns(); }
 
 void StageEvents::take(const SDL_Event& event) {
+    if (event.type == SDL_FINGERDOWN) stage_.finger = true;
+    if (event.type == SDL_MOUSEBUTTONDOWN || event.type == SDL_MOUSEMOTION) stage_.finger = false;
     // Whoever presses is here, also on systems that give no window the focus.
     if (event.type == SDL_MOUSEBUTTONDOWN || event.type == SDL_FINGERDOWN) activate(true);
     switch (event.type) {

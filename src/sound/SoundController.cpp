@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-SoundController::SoundController(const SoundTable& table, SoundOutput& output) : table_(table), nothing_({}, output) {
+SoundController::SoundController(const SoundTable& table, SoundOutput& output) : table_(table), output_(output), nothing_({}, output) {
     for (const SoundRow& row : table.musics) musics_.emplace_back(row, output);
     for (const SoundRow& row : table.effects) effects_.emplace_back(row, output);
 }
@@ -66,4 +66,11 @@ void SoundController::silence(std::string_view name) {
         stopCurrentMusic();
     else
         stopSound(table_.effect(name));
+}
+
+double SoundController::length(std::string_view name) const {
+    const int effect = table_.effect(name);
+    if (effect < 0) return 0;
+    const SoundRow& row = table_.effects[static_cast<std::size_t>(effect)];
+    return row.loops ? 0 : output_.length(row.resource);
 }

@@ -34,11 +34,14 @@ public:
     // By name, as movies do. "all" silences all effects, "music" the music.
     void sound(std::string_view name);
     void silence(std::string_view name);
+    // In seconds; 0 if it lasts until it is silenced.
+    double length(std::string_view name) const;
 
 private:
     CustomSound& slot(std::vector<CustomSound>& slots, int index);
 
     const SoundTable& table_;
+    SoundOutput& output_;
     std::vector<CustomSound> musics_;
     std::vector<CustomSound> effects_;
     CustomSound nothing_;

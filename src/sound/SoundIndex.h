@@ -18,7 +18,10 @@ public:
     explicit SoundIndex(const std::string& folder);
 
     const Entry* find(std::string_view resource) const;
+    // In seconds; 0 if there is no such file.
+    double length(std::string_view resource) const;
 
 private:
     std::map<std::string, Entry, std::less<>> entries_;
+    mutable std::map<std::string, double> lengths_; // by file, of those that were asked for
 };

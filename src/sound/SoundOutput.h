@@ -22,4 +22,7 @@ public:
     virtual void stop(Handle sound) = 0;
     virtual bool isPlaying(Handle sound) const = 0;
     virtual void stopAll() = 0;
+
+    // How many seconds it lasts, also where nothing can be heard; 0 if it was not made.
+    virtual double length(std::string_view resource) const = 0;
 };

@@ -160,6 +160,35 @@ void Clip::jump(int frame, bool playOn, bool itself) {
     enter(frame);
 }
 
+bool Clip::has(const std::string& label) const { return plan_->frameOf(label).has_value(); }
+
+void Clip::goAnew(const std::string& label) {
+    const std::optional<int> frame = plan_->frameOf(label);
+    if (frame != frame_) return jump(label, false);
+    for (std::size_t i = 0; i < plan_->children.size(); ++i) {
+        const Placement& placement = plan_->children[i];
+        if (placement.first != frame_ || placement.last != frame_) continue;
+        placed_[i] = false;
+        for (const std::shared_ptr<Clip>& child : std::vector(children_))
+            if (child->placement_ == &placement) child->drop();
+    }
+    playing_ = false;
+    standsUntil_ = stage().now_;
+    enter(*frame);
+}
+
+Story Clip::story() const {
+    Story all = Story::None;
+    if (plan_->rest == Rest::AtEnd && frames() > 1)
+        all = playing_ ? Story::Runs : frame_ > 1 ? Story::Ended : Story::None;
+    for (const auto& child : children_) {
+        if (all == Story::Runs) break;
+        const Story inside = child->story();
+        if (inside != Story::None) all = inside;
+    }
+    return all;
+}
+
 void Clip::enter(int frame) {
     frame_ = frame;
     visit_ = ++stage().visits_;

@@ -19,6 +19,13 @@ struct PointerEvent {
     std::string name;
     Point at;             // in stage units
     bool pressed = false; // a button or finger is down
+    bool finger = false;  // it is no mouse
+};
+
+enum class Story {
+    None, // pictures, and what goes on for ever
+    Runs,
+    Ended
 };
 
 // An object on the stage: a timeline with frames, labels, scripts and children, something it draws
@@ -100,6 +107,11 @@ public:
     void go(int frame) { jump(frame, false); }
     void playFrom(const std::string& label) { jump(label, true); }
     void playFrom(int frame) { jump(frame, true); }
+    // To a label, from its beginning, also if it is shown already: what is seen there only is made anew.
+    void goAnew(const std::string& label);
+    bool has(const std::string& label) const;
+    // Whether a story is told in it: a clip that plays to its last frame and rests there.
+    Story story() const;
     void next() { jump(frame_ + 1, false); }
     void back() { jump(frame_ - 1, false); }
 

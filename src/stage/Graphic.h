@@ -19,6 +19,7 @@ public:
     explicit PictureGraphic(std::shared_ptr<const Picture> picture) : picture_(std::move(picture)) {}
 
     Box box() const override { return picture_->box(); }
+    const std::string& words() const { return picture_->words(); }
 
     void draw(Canvas& canvas, const Paint& paint, int age) const override {
         Paint moved = paint;

@@ -177,7 +177,7 @@ void Stage::send(const std::shared_ptr<Clip>& target, Handler handler, bool pres
     std::vector<std::shared_ptr<Clip>> way;
     for (Clip* clip = target.get(); clip; clip = clip->parent()) way.push_back(clip->shared_from_this());
     const Clip* named = objectOf(target);
-    const PointerEvent event{target, named ? named->name() : "", pointer_, pressed_ != nullptr};
+    const PointerEvent event{target, named ? named->name() : "", pointer_, pressed_ != nullptr, finger};
     for (const auto& clip : way) {
         if (press) ScriptRunner(*clip).run(clip->plan_->tapped);
         (clip.get()->*handler)(event);

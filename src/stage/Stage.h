@@ -3,6 +3,7 @@
 #include <functional>
 #include <map>
 #include <memory>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -40,6 +41,9 @@ public:
     Random random;
     PictureBook pictures;
     Library library;
+    // What code has named and the movies do not have: looks, children, sounds. Nothing happens then, but no level
+    // that is finished leaves any.
+    std::set<std::string> mistakes;
     SoundBoard* sounds = nullptr;                       // the running episode's
     std::function<void(const std::string&)> openLink;   // what "open" in a movie does
 
@@ -64,6 +68,7 @@ public:
     std::string up(Point at);
     std::string move(Point at);
     Point pointer() const { return pointer_; }
+    bool finger = false; // that is what points, and no mouse
     // The clip follows the pointer, its registration point on it, and takes nothing meanwhile.
     void follow(const Ref& clip);
     void unfollow();

@@ -87,12 +87,11 @@ TEST(EpisodeTest, ForgetsInItsTime) {
 TEST(EpisodeTest, AReplayFromTheStartRemembersNothing) {
     EpisodeGame game("Brannock");
     Episode& episode = *game.episode();
-    episode.run.notes["AGAIN_IN_STEP1"] = true;
+    episode.run.notes["met"] = true;
     episode.run.totalScore[1] = 100;
     end(game, false);
     game.press("BtnReplay");
-    EXPECT_FALSE(episode.run.notes["AGAIN_IN_STEP1"].isSet());
-    EXPECT_EQ(episode.run.notes["stepTime"].number(), 240);
+    EXPECT_TRUE(episode.run.notes.empty());
     EXPECT_TRUE(episode.run.totalScore.empty());
 }
 
@@ -101,7 +100,7 @@ TEST(EpisodeTest, LoweredMusicEndsWithItsLevel) {
     Episode& episode = *game.episode();
     const auto music = [&game] { return game.heard().substr(0, game.heard().find('/')); };
     episode.startLevel();
-    episode.lowerMusic(10);
+    episode.volume("MUSIC_INGAME1", 10);
     EXPECT_EQ(music(), "MUSIC_INGAME1 10");
     episode.pauseGame();
     EXPECT_EQ(music(), "MUSIC_INGAME1 0");
@@ -110,13 +109,13 @@ TEST(EpisodeTest, LoweredMusicEndsWithItsLevel) {
     episode.endLevel(false);
     EXPECT_EQ(music(), "MUSIC_GAMEOVER 80");
     game.press("BtnReplay");
-    episode.lowerMusic(10);
+    episode.volume("MUSIC_INGAME1", 10);
     episode.pauseGame();
     game.press("BtnHome");
     EXPECT_EQ(music(), "MUSIC_WELCOME 80");
     episode.startLevel();
     episode.pauseGame();
-    episode.lowerMusic(10); // a clip goes on under the pause screen
+    episode.volume("MUSIC_INGAME1", 10); // a clip goes on under the pause screen
     EXPECT_EQ(music(), "MUSIC_INGAME1 0");
 }
 
@@ -126,8 +125,7 @@ TEST(EpisodeTest, ASceneHandsOverUnderThePauseScreen) {
     episode.visit.currentLevel = 3;
     episode.startLevel();
     episode.pauseGame();
-    episode.visit.currentLevel = 4;
-    episode.startLevel();
+    episode.nextScene();
     EXPECT_EQ(game.screen(), "PauseScreen_Amberlo");
     EXPECT_EQ(game.heard(), "MUSIC_INGAME3 0/0");
     game.press("btnPlay");

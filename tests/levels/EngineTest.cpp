@@ -1,92 +1,262 @@
 #include <gtest/gtest.h>
 
-#include "LevelGame.h"
-#include "levels/engine/BarFill.h"
+#include "SmallLevel.h"
 #include "levels/engine/LevelClock.h"
-
-TEST(BarFill, CarriesItsStepIntoTheNextRun) {
-    struct Case {
-        int step;
-        int window;
-        std::vector<int> moves; // of the bar, one deed after the other
-    };
-    for (const Case& c : {Case{8, 65, {8, 8, 8}}, Case{6, 15, {3, 2, 2, 3, 2}}, Case{6, 26, {5, 4, 4, 4, 4, 4, 5}},
-                          Case{6, 20, {4, 3, 3, 3, 3, 3, 4}}}) {
-        BarFill fill;
-        for (const int expected : c.moves) {
-            int moves = 0;
-            fill.start();
-            for (int tick = 0; tick < 100; ++tick) moves += fill.steps(c.step, c.window);
-            EXPECT_EQ(moves, expected) << c.step << " in " << c.window;
-        }
-    }
-}
-
-TEST(BarFill, IsNotLengthenedByADeedMeanwhile) {
-    BarFill fill;
-    int moves = 0;
-    for (int tick = 0; tick < 200; ++tick) {
-        if (tick == 0 || tick == 40) fill.start();
-        moves += fill.steps(8, 65);
-    }
-    EXPECT_EQ(moves, 8);
-}
 
 TEST(LevelClock, CountsDownAndStandsAtZero) {
     for (const auto& [seconds, text] : {std::pair{300, "05:00"}, {119, "01:59"}, {9, "00:09"}, {0, "00:00"}})
-        EXPECT_EQ(LevelClock(seconds, 25).text(), text);
-    LevelClock clock(1, 25);
-    for (int tick = 1; tick <= 60; ++tick) EXPECT_EQ(clock.tick(), tick == 25) << tick;
+        EXPECT_EQ(LevelClock(seconds).text(), text);
+    LevelClock clock(1);
+    for (int tick = 1; tick <= 60; ++tick) EXPECT_EQ(clock.tick(25), tick == 25) << tick;
     EXPECT_EQ(clock.seconds(), 0);
 }
 
-// The first wish with this seed is the teddy.
-class Waiting : public testing::Test {
+class Engine : public SmallLevelTest {
 protected:
-    Clip& at(const std::string& path) { return *game.level()->child(path); }
-
-    void press(const std::string& path) {
-        const Box box = at(path).box();
-        game.down({box.x + box.width / 2, box.y + box.height / 2});
-    }
-
-    LevelGame game{"Quillet", 1, 5};
+    // Until a wish that was just asked for can be met.
+    void awaitBubble() { tick(10); }
 };
 
-TEST_F(Waiting, SheGrowsImpatientByTheMoodInterval) {
-    game.tick(10); // then she makes her wish
-    for (const char* look : {"normal", "watch", "tense", "sobbing", "tense"}) {
-        EXPECT_TRUE(at("baby").at(look)) << look << " " << at("baby").label();
-        game.tick(80);
+TEST_F(Engine, AWishIsMetOnceItsBubbleStands) {
+    SmallLevel::tables = [](SmallLevel& level) {
+        level.deeds = {{&level.quenby, "teddy", "teddy", &level.quenby, [&] { level.quenby.act("eats", level.quenby.asks("ball")); }},
+                       {&level.quenby, "ball", "ball", &level.quenby}};
+    };
+    SmallLevel::story = [](SmallLevel& level) { level.quenby.ask("teddy"); };
+    start();
+    press("teddy");
+    press("quenby"); // too early
+    EXPECT_EQ(points(), 0);
+    tick(12); // it has flown back
+    EXPECT_TRUE(at("teddy").seen());
+    press("teddy");
+    EXPECT_EQ(level().carried(), "teddy");
+    press("quenby");
+    EXPECT_EQ(points(), 100);
+    EXPECT_EQ(level().quenby.look(), "eats");
+    tick(20);
+    EXPECT_FALSE(level().quenby.wants("ball"));
+    tick(12);
+    EXPECT_EQ(level().quenby.look(), "normal");
+    EXPECT_TRUE(level().quenby.wants("ball"));
+}
+
+TEST_F(Engine, WhoWaitsLosesHeartAndAWrongDropHurts) {
+    SmallLevel::tables = [](SmallLevel& level) { level.deeds = {{&level.quenby, "teddy", "teddy", &level.quenby}}; };
+    SmallLevel::story = [](SmallLevel& level) { level.quenby.ask("teddy"); };
+    start();
+    awaitBubble();
+    for (const char* look : {"normal", "watch", "tense", "sobbing", "tense", "sobbing"}) {
+        EXPECT_EQ(level().quenby.look(), look);
+        tick(60);
+    }
+    EXPECT_EQ(level().quenby.look(), "tense");
+    at("gameBar").go(10);
+    press("ball");
+    press("mom");
+    EXPECT_EQ(level().quenby.look(), "sobbing");
+    EXPECT_EQ(at("gameBar").frame(), 8);
+}
+
+TEST_F(Engine, AnActLastsToTheEndOfItsStoryAndNoLookLongerThanTheHappyPause) {
+    std::string told;
+    SmallLevel::story = [&](SmallLevel& level) {
+        level.quenby.act("eats", [&] { told += "eaten "; });
+        level.mom.act("dances", [&] { told += "danced "; });
+        level.send("box", "opens", [&] { told += "opened "; });
+    };
+    start();
+    for (const auto& [ticks, all] : {std::pair{9, ""}, {4, "opened "}, {10, "opened danced "}, {10, "opened danced eaten "}}) {
+        tick(ticks);
+        EXPECT_EQ(told, all);
     }
 }
 
-TEST_F(Waiting, AWrongDropCostsAStepAndFliesBack) {
-    at("gameBar").go(10);
-    press("lolly");
-    EXPECT_FALSE(at("lolly").seen());
-    press("tv");
-    EXPECT_EQ(at("gameBar").frame(), 8);
-    EXPECT_TRUE(at("baby").at("tense"));
-    game.tick(10);
-    press("teddy"); // ignored
-    EXPECT_TRUE(at("teddy").seen());
-    EXPECT_FALSE(at("lolly").seen());
-    game.tick(1);
-    EXPECT_TRUE(at("lolly").seen());
-    press("teddy");
-    EXPECT_FALSE(at("teddy").seen());
+TEST_F(Engine, ASceneIsToldLineByLineAndGoesOnWithoutWhoIsCalledAway) {
+    std::string told;
+    SmallLevel::story = [&](SmallLevel& level) {
+        level.tell({{{&level.quenby, &level.mom}, "eats"}, level.mom.says("ball"), {&level.quenby, "dances"}},
+                   [&] { told = "all"; });
+    };
+    start();
+    tick(5);
+    EXPECT_EQ(level().mom.look(), "eats");
+    level().mom.act("laugh");
+    tick(27);
+    EXPECT_EQ(level().mom.look(), "talks");
+    EXPECT_EQ(level().quenby.look(), "normal");
+    tick(22);
+    EXPECT_EQ(level().quenby.look(), "dances");
+    EXPECT_EQ(told, "");
+    tick(22);
+    EXPECT_EQ(told, "all");
 }
 
-TEST_F(Waiting, AWishIsGrantedOnlyOnceItsBubbleStands) {
-    game.tick(18); // her bubble is coming into view
+TEST_F(Engine, WhatADeedEndsEarlyHappensAllTheSame) {
+    std::string told;
+    SmallLevel::tables = [&](SmallLevel& level) {
+        level.deeds = {{&level.quenby, "teddy", "teddy", &level.quenby, [&] { level.quenby.act("dances"); }}};
+    };
+    SmallLevel::story = [&](SmallLevel& level) {
+        level.quenby.act("eats", [&] { told += "eaten "; });
+        level.quenby.ask("teddy");
+    };
+    start();
+    awaitBubble();
     press("teddy");
-    press("baby");
-    game.tick(11); // it has come and the teddy has flown back
-    EXPECT_EQ(at("scoreText").text(), "0");
+    press("quenby");
+    EXPECT_EQ(told, "eaten ");
+    EXPECT_EQ(level().quenby.look(), "dances");
+}
+
+TEST_F(Engine, PeopleAreCarriedToTheirPlaces) {
+    SmallLevel::tables = [](SmallLevel& level) {
+        level.deeds = {{&level.mom, "sit", &level.quenby, "seat"}, // for somebody else's wish
+                       {&level.quenby, "door", {&level.quenby, &level.mom}, "door", [&] {
+                            level.quenby.settle("quenby2");
+                            level.mom.settle("mom");
+                        }}};
+    };
+    SmallLevel::story = [](SmallLevel& level) { level.mom.ask("sit"); };
+    start();
+    awaitBubble();
+    press("quenby");
+    EXPECT_EQ(level().carried(), "quenby");
+    press("ball"); // she stays on the pointer
+    EXPECT_EQ(level().carried(), "quenby");
+    press("seat");
+    EXPECT_TRUE(level().quenby.isAt("seat"));
+    EXPECT_TRUE(at("seat").at("quenby"));
+    EXPECT_FALSE(at("quenby").seen());
+
+    level().quenby.ask("door");
+    awaitBubble();
+    press("mom"); // either takes both
+    EXPECT_FALSE(at("mom").seen());
+    EXPECT_NE(at("Dmom").x, at("Dquenby").x);
+    press("door");
+    EXPECT_TRUE(level().quenby.isAt("quenby2") && level().mom.isAt("mom"));
+    EXPECT_TRUE(at("seat").at("empty"));
+    EXPECT_EQ(points(), 200);
+}
+
+TEST_F(Engine, APileIsUsedUpAndWhatIsWishedForIsThereAgain) {
+    SmallLevel::tables = [](SmallLevel& level) {
+        level.deeds = {{&level.quenby, "apple", "apples", &level.quenby, level.quenby.asks("apple")}};
+        level.picks = {{.thing = "apples", .origin = Pick::Origin::StepsOn}};
+    };
+    SmallLevel::story = [](SmallLevel& level) { level.quenby.ask("apple"); };
+    start();
+    for (const char* left : {"two", "one", "two"}) {
+        awaitBubble();
+        EXPECT_TRUE(at("apples").at(left));
+        press("apples");
+        press("quenby");
+    }
+    EXPECT_EQ(points(), 300);
+}
+
+TEST_F(Engine, ThingsThatKeepAreTakenForAWishAndStayUntilTheyAreWhereTheyBelong) {
+    SmallLevel::rules = {.keeps = true};
+    SmallLevel::tables = [](SmallLevel& level) { level.deeds = {{&level.quenby, "teddy", "teddy", &level.quenby}}; };
+    SmallLevel::story = [](SmallLevel& level) { level.quenby.ask("teddy"); };
+    start();
+    awaitBubble();
+    press("ball");
+    EXPECT_EQ(level().carried(), "");
     press("teddy");
-    press("baby");
-    game.tick();
-    EXPECT_EQ(at("scoreText").text(), "100");
-    EXPECT_TRUE(at("baby").at("teddyAnim"));
+    press("door");
+    EXPECT_EQ(level().carried(), "teddy");
+    level().quenby.hush(); // nobody wants it any more
+    press("door");
+    tick(12);
+    EXPECT_EQ(level().carried(), "");
+    EXPECT_TRUE(at("teddy").seen());
+}
+
+TEST_F(Engine, ADropCountsWhereTheThingTouches) {
+    for (const bool touches : {false, true}) {
+        SmallLevel::rules = {.dropTouches = touches};
+        SmallLevel::tables = [](SmallLevel& level) { level.deeds = {{&level.quenby, "teddy", "teddy", &level.quenby}}; };
+        SmallLevel::story = [](SmallLevel& level) { level.quenby.ask("teddy"); };
+        start();
+        awaitBubble();
+        press("teddy");
+        press(Point{155, 320}); // 15 beside her
+        EXPECT_EQ(points(), touches ? 100 : 0);
+    }
+}
+
+TEST_F(Engine, RubbingTakesSoManyMovesOrATap) {
+    int steps = 0;
+    SmallLevel::tables = [&](SmallLevel& level) {
+        level.rubs = {{&level.quenby, "sit", "teddy", &level.quenby, 3, [&] {
+                           if (++steps == 3) level.grant(level.quenby);
+                       }}};
+    };
+    SmallLevel::story = [](SmallLevel& level) { level.quenby.ask("sit"); };
+    start();
+    awaitBubble();
+    press("teddy");
+    for (int i = 0; i < 6; ++i) game_->move({100.0 + i, 300});
+    EXPECT_EQ(steps, 2);
+    game_->down({100, 300});
+    EXPECT_EQ(steps, 3);
+    EXPECT_EQ(points(), 100);
+}
+
+TEST_F(Engine, TheClockLosesOnlyWhileSomebodyWishes) {
+    SmallLevel::rules = {.seconds = 1};
+    start();
+    tick(40);
+    EXPECT_EQ(at("txtTime").text(), "00:00");
+    level().quenby.ask("teddy");
+    tick();
+    EXPECT_FALSE(game_->level());
+
+    start();
+    tick(40);
+    level().finale(&level().quenby);
+    tick(100);
+    EXPECT_TRUE(game_->sees("levelUp 15"));
+    EXPECT_EQ(at("levelUp.scoreBox.happyScore").text(), "0");
+}
+
+TEST_F(Engine, WithoutAClockNobodyLoses) {
+    SmallLevel::rules = {.seconds = 0};
+    SmallLevel::story = [](SmallLevel& level) { level.quenby.ask("teddy"); };
+    start();
+    tick(2000);
+    ASSERT_TRUE(game_->level());
+    level().end();
+    EXPECT_FALSE(game_->level());
+}
+
+TEST_F(Engine, ScenesHandOnAndReplayBeginsAnew) {
+    start("Amberlo");
+    game_->episode().run.notes["met"] = 1;
+    game_->episode().startLevel(); // as a stand-in; only what the episode keeps counts here
+    Episode& episode = game_->episode();
+    stage().pictures.wear("quenby", "tiara");
+    episode.progress.score = 300;
+    episode.progress.seconds = 200;
+    episode.nextScene();
+    EXPECT_EQ(episode.progress.scene, 1);
+    EXPECT_EQ(episode.progress.score, 300);
+    EXPECT_EQ(episode.progress.seconds, 200);
+    EXPECT_FALSE(stage().pictures.outfits.empty());
+    episode.run.notes["met"] = 2;
+    episode.replayLevel();
+    EXPECT_EQ(episode.progress.scene, 0);
+    EXPECT_EQ(episode.progress.score, 0);
+    EXPECT_EQ(episode.run.notes["met"].number(), 1);
+    EXPECT_TRUE(stage().pictures.outfits.empty());
+}
+
+TEST_F(Engine, WhatThereIsNotIsNoted) {
+    start();
+    level().send("moon", "full");
+    level().quenby.act("flies");
+    EXPECT_EQ(game_->stage.mistakes.size(), 2u);
+    game_->stage.mistakes.clear();
 }

@@ -20,6 +20,7 @@ public:
     void stop(Handle sound) override { playing_.erase(sound); }
     bool isPlaying(Handle sound) const override { return playing_.contains(sound); }
     void stopAll() override { playing_.clear(); }
+    double length(std::string_view) const override { return 1; }
 
     // What is heard once comes to its end.
     void passTime() {

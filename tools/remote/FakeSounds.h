@@ -3,6 +3,7 @@
 #include <map>
 #include <string>
 
+#include "sound/SoundIndex.h"
 #include "sound/SoundOutput.h"
 #include "stage/Stage.h"
 
@@ -38,10 +39,12 @@ public:
     }
 
     void stopAll() override { playing_.clear(); }
+    double length(std::string_view resource) const override { return index_.length(resource); }
 
 private:
     static bool hasEnded(const Sound& sound) { return !sound.loops && stage().now() >= sound.until; }
 
+    SoundIndex index_{SOUNDS}; // of those that are made
     std::map<Handle, Sound> playing_;
     Handle last_ = none;
 };

@@ -23,9 +23,6 @@ const EpisodeRules amberloRules{
                {.card = 3, .order = {3, 4, 5, 4}},
                {.card = 6, .order = {6, 7, 6}},
                {.card = 8, .order = {8, 10, 8, 9, 8}}},
-    .notes = {{"lTime", 0},     {"barFrame", 0},  {"isPlayed", false}, {"isPlayed1", false}, {"photoFrameNo", 1},
-              {"sprayCnt", 0},  {"sprayCnt1", 0}, {"dovanHand", 1},    {"renjoHand", 1},     {"pirraHand", 1},
-              {"pomreyHand", 1}, {"quenbyHand", 1}, {"pirraBand", 1},  {"roseFrame", 1}},
 
     .click = SOUND_SELECTION,
     .resumeClick = SOUND_SELECTION,
@@ -38,6 +35,7 @@ const EpisodeRules amberloRules{
     .clicks = {Menu, Instruction, Credits, Settings, Card, Pause, Win, Lose},
     .overlays = true,
     .pausesLevelUp = true,
+    .keepsClothes = true,
 
     .stars =
         [](const Points& grades) {

@@ -21,16 +21,6 @@ const EpisodeRules brannockRules{
                {.card = 2, .order = {2, 22, 3}},
                {.card = 3, .order = {4, 5}},
                {.card = 4, .order = {6}}},
-    .notes = {{"stepTime", 240},         {"stepScore", 0},          {"stepHappiness", 0},     {"AGAIN_IN_STEP1", false},
-              {"AGAIN_IN_BEDROOM", false},
-              // what has been put on or done
-              {"HEAD_PROTECTOR", false}, {"WATER_OVER_BODY", false}, {"TOBRIN_NAPPY", false}, {"TOBRIN_DRESSNAPPY", false},
-              {"TOBRIN_NAPPYNEW", false}, {"TOBRIN_DRESS", false},   {"TOBRIN_TIE", false},   {"TOBRIN_KNOT", false},
-              {"TOBRIN_SHOES", false},   {"TOBRIN_WATCH", false},    {"QUENBY_NEW_DRESS", false},
-              {"REMOVE_HAIRBOW", false}, {"COMB_DONE", false},       {"HAIR_CURLER", false},  {"REMOVE_CURLER", false},
-              {"HAND_MOVE", false},      {"BROOCH", false},          {"EAR_RING1", false},    {"EAR_RING2", false},
-              {"NECKLACE", false},       {"GLOVES", false},          {"SOCKS", false},        {"SHOES", false},
-              {"QUENBY_SEAT_ON_CHAIR", false}},
 
     .click = SOUND_SELECTION,
     .resumeClick = SOUND_SELECTION,
@@ -45,6 +35,7 @@ const EpisodeRules brannockRules{
     .overlays = true,
     .renewsMenu = true,
     .pausesLevelUp = true,
+    .keepsClothes = true,
 
     // Those of the last level.
     .stars = [](const Points& grades) { return grades.empty() ? 0 : grades.rbegin()->second; },

@@ -14,7 +14,6 @@ const EpisodeRules kestovaRules{
                {2, "Step2_Kestova", MUSIC_INGAME2},
                {3, "Step3_Kestova", MUSIC_INGAME3}},
     .levels = {{.card = 0, .order = {4}}, {.card = 1, .order = {1}}, {.card = 2, .order = {2}}, {.card = 3, .order = {3}}},
-    .notes = {{"dressFrame", "fr_5"}, {"headFrame", "fr_1"}, {"dressFrameA", "fr_1"}},
 
     .click = SOUND_SELECTION,
     .resumeClick = SOUND_CLICK,
@@ -29,5 +28,6 @@ const EpisodeRules kestovaRules{
 
     .clicks = {Menu},
     .hushes = {Win},
+    .keepsClothes = true,
     .tracksLevels = true,
 };

@@ -1,43 +1,71 @@
 #include "levels/engine/Carrying.h"
 
+#include "levels/engine/Character.h"
 #include "stage/Stage.h"
 
 namespace {
 
 constexpr double offStage = -300;
+constexpr double sideBySide = 80;
 constexpr double flightSeconds = 0.4;
 constexpr Colour held{255, 214, 64}; // shines around what has been taken
 
 } // namespace
 
-void Carrying::take(const Pick& pick, const Ref& origin) {
-    pick_ = pick;
-    thing_ = pick.thing;
-    origin_ = origin;
-    const Ref twin = level_.child(pick.twin);
+void Carrying::lift(const Ref& twin) {
+    if (!twin) return;
     level_.add(twin); // over everything
     twin->taps = {false, false};
+    twins_.push_back(twin);
+}
+
+void Carrying::take(const Pick& pick, const Ref& origin, bool keeps) {
+    thing_ = pick.thing;
+    kind_ = pick.origin;
+    keeps_ = keeps;
+    origin_ = origin;
+    const Ref twin = level_.child(pick.twin);
+    lift(twin);
     if (origin) {
-        twin->go(origin->frame());
+        if (twin->has(origin->label())) twin->go(origin->label());
         twin->glow = held; // under a finger it still lies where it lay
-        if (pick.origin == Pick::Origin::Hides) origin->visible = false;
-        if (pick.origin == Pick::Origin::StepsOn) origin->next();
+        origin->glow.reset();
+        if (kind_ == Pick::Origin::Hides) origin->visible = false;
+        if (kind_ == Pick::Origin::StepsOn) origin->next();
     }
     stage().follow(twin);
 }
 
+void Carrying::take(const People& who) {
+    people_ = who;
+    keeps_ = true;
+    for (const Character* character : who) lift(level_.child(character->parts.twin));
+    stage().follow(twin());
+    lineUp();
+}
+
+void Carrying::lineUp() {
+    for (std::size_t i = 1; i < twins_.size(); ++i) {
+        twins_[i]->x = twins_.front()->x + sideBySide * static_cast<double>(i);
+        twins_[i]->y = twins_.front()->y;
+    }
+}
+
 void Carrying::deliver() {
     stage().unfollow();
-    level_.child(pick_.twin)->x = offStage;
+    for (const Ref& twin : twins_) twin->x = offStage;
+    twins_.clear();
     thing_.clear();
+    people_ = {};
     origin_ = {};
     for (const auto& tween : flight_) tween->stop();
     flight_.clear();
 }
 
 void Carrying::flyBack() {
+    if (!origin_) return deliver();
     stage().unfollow();
-    const Ref twin = level_.child(pick_.twin);
+    const Ref twin = twins_.front();
     const Point from = level_.fromStage(stage().pointer());
     const Point to = level_.fromStage(origin_->place());
     // The level may be gone by then: it is kept for so long.
@@ -47,7 +75,7 @@ void Carrying::flyBack() {
 }
 
 void Carrying::putBack() {
-    if (pick_.origin == Pick::Origin::Hides) origin_->visible = true;
-    if (pick_.origin == Pick::Origin::StepsOn) origin_->back();
+    if (kind_ == Pick::Origin::Hides) origin_->visible = true;
+    if (kind_ == Pick::Origin::StepsOn) origin_->back();
     deliver();
 }

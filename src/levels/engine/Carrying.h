@@ -4,27 +4,33 @@
 #include <string>
 #include <vector>
 
+#include "levels/engine/People.h"
 #include "levels/engine/Pick.h"
 #include "stage/Ref.h"
 #include "stage/Tween.h"
 
 class Clip;
 
-// What the player has on the pointer: the drag twin of a thing or of a character. One press takes it,
+// What the player has on the pointer: the drag twin of a thing, or those of people side by side. One press takes it,
 // the next one puts it down.
 class Carrying {
 public:
     explicit Carrying(Clip& level) : level_(level) {}
 
-    bool isEmpty() const { return thing_.empty(); }
+    bool isEmpty() const { return twins_.empty(); }
     bool isFlying() const { return !flight_.empty(); }
-    bool keeps() const { return pick_.keeps; }
-    // The name of the thing, or `herself` of a character: then `twin` tells whose.
+    bool keeps() const { return keeps_; }
+    // The name of the thing; "" if it is people.
     const std::string& thing() const { return thing_; }
-    const std::string& twin() const { return pick_.twin; }
+    const People& people() const { return people_; }
+    // What follows the pointer.
+    Ref twin() const { return isEmpty() ? Ref() : twins_.front(); }
 
-    // `origin` is where the thing lies; nobody if it comes from nowhere or stays as it is.
-    void take(const Pick& pick, const Ref& origin);
+    // `origin` is where the thing lies; nobody if it comes from nowhere.
+    void take(const Pick& pick, const Ref& origin, bool keeps);
+    void take(const People& who);
+    // Those who are carried together stay side by side.
+    void lineUp();
     // It is where it belongs. What has been delivered does not come back by itself.
     void deliver();
     // Back to where it came from, in 0.4 seconds; until then nothing else can be taken.
@@ -33,9 +39,14 @@ public:
     void putBack();
 
 private:
+    void lift(const Ref& twin);
+
     Clip& level_;
-    Pick pick_;
     std::string thing_;
+    Pick::Origin kind_ = Pick::Origin::Hides;
+    bool keeps_ = false;
+    People people_;
+    std::vector<Ref> twins_;
     Ref origin_;
     std::vector<std::shared_ptr<Tween>> flight_;
 };

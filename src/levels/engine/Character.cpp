@@ -1,154 +1,272 @@
 #include "levels/engine/Character.h"
 
 #include <algorithm>
+#include <array>
 
 #include "levels/engine/Level.h"
 
-Character::Character(Level& level, Parts parts) : level_(level), parts_(std::move(parts)) {
-    level.characters_.push_back(this);
+namespace {
+
+// From content to desperate.
+const std::array<std::string, 5> moods{"normal", "watch", "tense", "sobbing", "crying"};
+
+// What the moods are called in the tables of sounds.
+struct MoodSound {
+    const char* look;
+    const char* sound;
+};
+constexpr MoodSound moodSounds[] = {{"watch", "WATCH"},  {"tense", "TENSED"},     {"tense", "TENSE"}, {"sobbing", "SOB"},
+                                    {"sobbing", "SOBBING"}, {"crying", "CRY"}, {"laugh", "LAUGH"}};
+
+} // namespace
+
+Character::Character(Level& level, Parts parts) : parts(std::move(parts)), level_(level) {
+    level.people_.push_back(this);
 }
 
 // --- Wishes
 
 void Character::ask(const std::string& wish, const std::string& look) {
-    hush(); // a thought, too
-    if (!look.empty()) wait(look);
+    hush();
+    if (!look.empty()) {
+        stopActing();
+        enter(look, moodSound(look));
+    }
     wish_ = wish;
-    due_ = true;
+    state_ = Wish::Due;
+    delay_ = waited_ = 0;
+}
+
+Then Character::asks(const std::string& wish, const std::string& look) {
+    return [this, wish, look] { ask(wish, look); };
 }
 
 void Character::expect(const std::string& wish) {
     hush();
     wish_ = wish;
-    expected_ = true;
+    state_ = Wish::Expected;
 }
 
-void Character::think(const std::string& picture) {
-    hush();
-    draw(picture);
-    level_.child(parts_.bubble)->go(level_.rules_.ready);
+Then Character::expects(const std::string& wish) {
+    return [this, wish] { expect(wish); };
 }
 
 void Character::hush() {
+    closeBubble();
     wish_.clear();
-    due_ = expected_ = false;
-    level_.child(parts_.bubble)->go(1);
+    state_ = Wish::None;
 }
 
-bool Character::ready(const std::string& wish) const {
-    return wish_ == wish && (expected_ || (!due_ && level_.child(parts_.bubble)->at(level_.rules_.ready)));
+bool Character::isReady(const std::string& wish) const {
+    return wants(wish) && (state_ == Wish::Shown || state_ == Wish::Expected);
 }
 
-void Character::tickBubble() {
-    const Ref bubble = level_.child(parts_.bubble);
-    if (!due_ || bubble->frame() != 1 || ++delay_ < level_.rules_.bubbleDelay) return;
-    due_ = false;
-    delay_ = 0;
-    draw(wish_);
-    bubble->playFrom(2);
-    level_.wishShown(*this);
+// Content again, unless she is busy or waits in a look of her own.
+void Character::meetWish() {
+    hush();
+    waited_ = 0;
+    const std::string now = look();
+    if (!act_ && std::find(moods.begin(), moods.end(), now) != moods.end()) enter("normal", "");
+}
+
+Ref Character::bubble() const { return level_.child(parts.bubble); }
+
+void Character::closeBubble() {
+    if (state_ == Wish::Rises || state_ == Wish::Shown) bubble()->go(1);
 }
 
 // The bubble may be turned over, its picture never is.
-void Character::draw(const std::string& picture) {
-    const Ref bubble = level_.child(parts_.bubble);
+void Character::openBubble() {
+    const Ref bubble = level_.find(parts.bubble);
+    placeBubble();
     const Ref hint = bubble->child("hint");
-    hint->go(picture);
+    level_.look(hint, wish_, parts.bubble + ".hint");
     hint->scaleX = bubble->scaleX < 0 ? -1 : 1;
     hint->scaleY = bubble->scaleY < 0 ? -1 : 1;
+    bubble->playFrom(2);
+    state_ = Wish::Rises;
 }
 
-// --- Look and mood
-
-void Character::wait(const std::string& look, const std::string& cue) { enter(Mood::Waiting, look, cue); }
-void Character::content(const std::string& look, const std::string& cue) { enter(Mood::Content, look, cue); }
-void Character::act(const std::string& look, const std::string& cue) { enter(Mood::Busy, look, cue); }
-
-void Character::enter(Mood mood, const std::string& look, const std::string& cue) {
-    mood_ = mood;
-    waited_ = 0;
-    if (look.empty()) return;
-    passes = 0;
-    show(look, cue);
+void Character::placeBubble() {
+    if (level_.isFree(parts.bubble) && isHere()) level_.placeAtHead(bubble(), *this);
 }
 
-void Character::show(const std::string& look, const std::string& cue) {
-    if (!cue.empty() || !figure()->at(look)) endSound(); // who looks so already is heard on
-    figure()->go(look);
-    if (cue.empty()) return;
-    soundsAt_ = look;
-    cue_ = cue;
-    level_.playEffects(cue);
-}
-
-void Character::endSound() {
-    if (!cue_.empty()) level_.silenceCue(std::exchange(cue_, ""));
-}
-
-void Character::tickMood() {
-    if (!cue_.empty() && !figure()->at(soundsAt_)) endSound();
-    if (mood_ == Mood::Busy || !place_) return;
-    if (waited_ >= parts_.moodInterval) {
-        const Moods& moods = place_->moods;
-        stepMood(mood_ == Mood::Content && !moods.calm.empty() ? moods.calm : moods.waiting);
+void Character::tickBubble() {
+    if (level_.isCarried(*this)) return;
+    if (state_ == Wish::Due && ++delay_ >= level_.rules_.bubbleDelay && bubble()->frame() == 1) {
+        openBubble();
         waited_ = 0;
+    } else if (state_ == Wish::Rises && !bubble()->playing()) {
+        state_ = Wish::Shown;
     }
-    ++waited_;
 }
 
-void Character::takeWrongDrop() {
-    if (mood_ == Mood::Waiting && place_) stepMood(place_->moods.wrongDrop);
+// --- What she does
+
+void Character::act(const std::string& look, Then then) { act(look, "", std::move(then)); }
+
+void Character::act(const std::string& look, const std::string& sound, Then then) {
+    const bool follows = bool(then);
+    perform(look, sound.empty() ? moodSound(look) : sound, std::move(then), follows);
 }
 
-void Character::stepMood(const std::vector<MoodStep>& steps) {
-    const auto step = std::find_if(steps.begin(), steps.end(),
-                                   [&](const MoodStep& step) { return figure()->at(step.from); });
-    if (step != steps.end()) show(step->to, step->cue);
+void Character::perform(const std::string& look, const std::string& sound, Then then, bool follows) {
+    stopActing();
+    enter(look, sound, true);
+    act_ = Act{level_.newAct(), look, level_.lengthOf(sound), follows, std::move(then)};
 }
 
-// --- Place
-
-const Place* Character::find(const std::string& name) const {
-    const auto place = std::find_if(places.begin(), places.end(), [&](const Place& p) { return p.name == name; });
-    return place == places.end() ? nullptr : &*place;
+// The player loses nothing by being quick: what a deed of hers ends early has been told all the same.
+void Character::stopActing() {
+    bool early = act_ && act_->number < level_.deedBegan_;
+    waited_ = 0;
+    while (act_) {
+        const Then then = std::move(act_->then);
+        act_.reset();
+        if (!early || !then) return;
+        then();
+    }
 }
 
-bool Character::canSettle(const std::string& name) const {
-    const Place* place = find(name);
-    return !place || place->free.empty() || level_.shows(name, place->free);
+void Character::tickAct() {
+    if (!sound_.empty() && !figure()->at(soundsAt_)) endSound();
+    if (!act_) return;
+    ++act_->ticks;
+    const Ref clip = figure();
+    const Story story = clip ? clip->story() : Story::None;
+    if (story == Story::Runs) return;
+    if (story == Story::None && !act_->follows) { // she goes on with it
+        act_.reset();
+        return;
+    }
+    const int atLeast = story == Story::None ? std::max(act_->atLeast, *level_.rules_.happyPause) : act_->atLeast;
+    if (act_->ticks < atLeast) return;
+    const Then then = std::move(act_->then);
+    act_.reset();
+    waited_ = 0;
+    if (clip) enter("normal", "");
+    if (then) then();
 }
+
+void Character::show(const std::string& look) {
+    if (!act_ && isHere()) enter(look, "");
+}
+
+Line Character::says(const std::string& picture) { return {this, "talks", voiced("TALK"), picture}; }
+
+// --- Moods
+
+int Character::patience() const { return parts.patience.value_or(*level_.rules_.patience); }
+
+// Who has no wish looks about, content and silent.
+void Character::tickMood() {
+    if (act_ || state_ == Wish::Expected || !patience() || !figure() || ++waited_ < patience()) return;
+    waited_ = 0;
+    const std::string now = look();
+    if (isWaiting())
+        loseHeart(false);
+    else if (now == "watch" || (now == "normal" && figure()->has("watch")))
+        enter(now == "watch" ? "normal" : "watch", "");
+}
+
+void Character::loseHeart(bool atOnce) {
+    const Ref clip = figure();
+    const std::string now = look();
+    const auto at = std::find(moods.begin(), moods.end(), now);
+    std::size_t mood = at == moods.end() ? 0 : static_cast<std::size_t>(at - moods.begin());
+    if (atOnce) {
+        mood = std::max<std::size_t>(2, std::min(mood + 1, moods.size() - 1));
+    } else if (mood >= 3) { // she changes between the two
+        mood = 2;
+    } else {
+        do ++mood;
+        while (mood < 3 && !clip->has(moods[mood]));
+    }
+    if (moods[mood] != now && clip->has(moods[mood])) enter(moods[mood], moodSound(moods[mood]));
+    waited_ = 0;
+}
+
+std::string Character::voiced(const std::string& sound) const {
+    std::string name = parts.voice;
+    const std::size_t star = name.find('*');
+    if (star == name.npos) return "";
+    name.replace(star, 1, sound);
+    return level_.hasSound(name) ? name : "";
+}
+
+std::string Character::moodSound(const std::string& look) const {
+    for (const MoodSound& mood : moodSounds) {
+        if (look != mood.look) continue;
+        if (const std::string sound = voiced(mood.sound); !sound.empty()) return sound;
+    }
+    return "";
+}
+
+// --- How she looks, and what is heard with it
+
+void Character::enter(const std::string& look, const std::string& sound, bool anew) {
+    if (sound != sound_ || anew) endSound();
+    const Ref clip = figure();
+    if (!clip) {
+        level_.mistake(name() + " is nowhere and can not look \"" + look + "\"");
+        return;
+    }
+    level_.look(clip, look, place_, anew);
+    soundsAt_ = look;
+    if (!sound.empty() && sound_.empty()) level_.cue(sound_ = sound);
+}
+
+// Somebody else may go on with the same sound.
+void Character::endSound() {
+    const std::string sound = std::exchange(sound_, "");
+    const auto uses = [&](const Character* who) { return who->sound_ == sound; };
+    if (!sound.empty() && std::none_of(level_.people_.begin(), level_.people_.end(), uses)) level_.silence(sound);
+}
+
+void Character::wear(const std::string& clothes) {
+    std::string why;
+    if (!stage().pictures.wear(name(), clothes, &why)) level_.mistake(name() + " can not wear \"" + clothes + "\": " + why);
+}
+
+void Character::hold(const std::string& thing) {
+    std::string why;
+    if (!stage().pictures.hold(name(), thing, &why)) level_.mistake(name() + " can not hold \"" + thing + "\": " + why);
+}
+
+// --- Where she is
+
+Ref Character::place() const { return isHere() ? level_.child(place_) : Ref(); }
 
 Ref Character::figure() const {
-    if (!place_) return {};
-    return level_.child(place_->figure.empty() ? place_->name : place_->figure);
+    const Ref clip = place();
+    if (!clip || !clip->has("empty")) return clip;
+    return clip->at(parts.seat) ? clip->child("figure") : Ref();
 }
 
-void Character::settle(const std::string& name) {
-    place_ = find(name);
-    if (!place_) return;
-    const Ref clip = level_.child(name);
+std::string Character::look() const {
+    const Ref clip = figure();
+    return clip ? clip->label() : "";
+}
+
+void Character::settle(const std::string& place) {
+    stopActing();
+    leave();
+    const Ref clip = level_.find(place);
+    place_ = place;
     clip->visible = true;
-    if (!place_->taken.empty()) clip->go(place_->taken);
-    show("normal");
-    waited_ = 0;
-    std::string spotName = parts_.bubble + "_" + name;
-    std::replace(spotName.begin(), spotName.end(), '.', '_');
-    const Ref spot = level_.child(spotName);
-    if (!spot) return;
-    const Ref bubble = level_.child(parts_.bubble);
-    bubble->x = spot->x;
-    bubble->y = spot->y;
-    bubble->scaleX = spot->scaleX;
-    bubble->scaleY = spot->scaleY;
+    if (clip->has("empty")) level_.look(clip, parts.seat, place);
+    enter("normal", "", true);
+    if (state_ == Wish::Rises || state_ == Wish::Shown) placeBubble();
 }
 
 void Character::leave() {
-    if (!place_) return;
+    if (!isHere()) return;
     endSound();
-    const Ref clip = level_.child(place_->name);
-    if (place_->free.empty())
+    act_.reset();
+    const Ref clip = place();
+    if (!clip->has("empty"))
         clip->visible = false;
-    else
-        clip->go(place_->free);
-    place_ = nullptr;
+    else if (clip->at(parts.seat)) // nobody else has sat down there
+        clip->go("empty");
+    place_.clear();
 }

@@ -1,82 +1,124 @@
 #pragma once
 
+#include <optional>
 #include <string>
-#include <vector>
 
-#include "levels/engine/BarFill.h"
-#include "levels/engine/Place.h"
+#include "levels/engine/People.h"
 #include "stage/Ref.h"
 
 class Level;
 
-// Somebody who wishes: what she wishes for and the bubble that shows it, her mood, and where she is.
+// A line of a scene that is told: who looks how, what is heard meanwhile, and what she says or thinks: a look of the
+// `hint` in her bubble.
+struct Line {
+    People who;
+    std::string look;
+    std::string sound = {};
+    std::string means = {};
+};
+
+// Somebody of the story: what she wishes for, how she feels about it, where she is, what she wears.
 class Character {
 public:
-    // What is hers among the children of the level.
     struct Parts {
-        std::string bubble = "bubble";
-        std::string hand = "hand1"; // the hint hand for her wishes
-        std::string twin = {};      // on the pointer while she is carried
-        int moodInterval = 60;
+        std::string name;                 // who she is in the pictures: "quenby"
+        std::string twin = "D" + name;    // on the pointer while she is carried; "" if she never is
+        std::string seat = name;          // the look of a seat that shows her on it
+        std::string voice = "*";          // of her moods: "*L" makes LAUGHL; without a sound she is silent
+        std::string bubble = "bubble";    // several may share one, if they wish one after the other
+        std::string hand = "hand1";       // points at what she wishes for
+        std::optional<int> patience = {}; // if not that of the level; 0: she never loses heart
     };
 
     Character(Level& level, Parts parts);
 
-    std::vector<Place> places;
-    int passes = 0; // of her animations, for the clips that count them
+    Parts parts; // a level may change them in its constructor
 
-    // --- Wishes. One at a time; whichever way it is told, asking again replaces it.
-    // Her bubble shows it after the bubble delay. With a look she waits for it from now on.
+    // --- Wishes. One at a time; asking again takes the place of the old one.
+    // In her bubble. With a look she leaves what she does and waits in that look; else an act goes on.
     void ask(const std::string& wish, const std::string& look = "");
-    void expect(const std::string& wish);   // no bubble: something else tells it, as a bell that rings
-    void think(const std::string& picture); // a thought, at once; nothing can fulfil it
-    void hush();                            // wishes and thinks nothing
-    bool wants(const std::string& wish) const { return wish_ == wish; }
-    bool ready(const std::string& wish) const; // she wants it, and the player can see that
+    Then asks(const std::string& wish, const std::string& look = ""); // the same, as something that is to follow
+    // Without a bubble: a hint hand shows it, or a bell that rings. Her look and her mood stay as they are.
+    void expect(const std::string& wish);
+    Then expects(const std::string& wish);
+    void hush(); // she wishes for nothing any more
+    bool wants(const std::string& wish) const { return !wish.empty() && wish_ == wish; }
 
-    // --- Look and mood. A cue is heard as long as the look is shown that it began with.
-    void wait(const std::string& look = "", const std::string& cue = "");    // grows impatient, from now on
-    void content(const std::string& look = "", const std::string& cue = ""); // waits without minding
-    void act(const std::string& look = "", const std::string& cue = "");     // is busy: her mood rests
-    void show(const std::string& look, const std::string& cue = "");         // only looks so
-    void restartMood() { waited_ = 0; }
-    bool isBusy() const { return mood_ == Mood::Busy; }
-    bool isContent() const { return mood_ == Mood::Content; }
+    // --- What she does
+    // Busy until the story of that look has ended; then she looks "normal", then the story of the level goes on. A
+    // look without an end lasts the happy pause if something follows, else until she is told otherwise. It always
+    // begins anew. Who is called away before it ends forgets what was to follow.
+    void act(const std::string& look, Then then = {});
+    void act(const std::string& look, const std::string& sound, Then then = {});
+    void show(const std::string& look);    // an onlooker: silently, and only if she is not busy
+    Line says(const std::string& picture); // for `tell`: she talks, and this is what she means
 
-    // --- Place
-    void settle(const std::string& place); // is put there and looks "normal"
-    void leave();                          // is at no place, as while she is carried
-    const Place* place() const { return place_; }
-    bool isAt(const std::string& place) const { return place_ && place_->name == place; }
-    bool canSettle(const std::string& place) const; // it is no place of hers, or it is free
-    Ref figure() const;                             // the clip that shows her moods
+    // --- What she has on, in all her pictures
+    void wear(const std::string& clothes); // "yellow gown, tiara", "no shoes", "curls hair", "wet"
+    void hold(const std::string& thing);   // while her hands have nothing else to do; "": nothing
 
-    const Parts& parts() const { return parts_; }
+    // --- Where she is: at a child of the level that shows her, or nowhere
+    void settle(const std::string& place); // there from now on, no longer where she was; looks "normal"
+    void leave();
+    bool isHere() const { return !place_.empty(); }
+    bool isAt(const std::string& place) const { return place_ == place; }
+
+    const std::string& name() const { return parts.name; }
+    std::string look() const; // the label that she shows now; "" if she is nowhere
 
 private:
     friend class Level;
+    friend class RowPlayer;
 
-    enum class Mood { Waiting, Content, Busy };
+    enum class Wish {
+        None,
+        Due,   // its bubble is still to come
+        Rises, // the bubble comes into view
+        Shown,
+        Expected
+    };
 
-    void enter(Mood mood, const std::string& look, const std::string& cue);
-    void stepMood(const std::vector<MoodStep>& steps);
-    void takeWrongDrop();
+    // What she is busy with.
+    struct Act {
+        int number; // tells it from others
+        std::string look;
+        int atLeast; // ticks, as long as its sound
+        bool follows;
+        Then then;
+        int ticks = 0;
+    };
+
+    Ref place() const;  // the child of the level where she is
+    Ref figure() const; // the clip with her looks: that child, or on a seat the `figure` inside it
+    Ref bubble() const;
+    bool isReady(const std::string& wish) const; // she wants it, and the player can see that
+    bool isWaiting() const { return state_ != Wish::None && state_ != Wish::Expected; }
+    int patience() const;
+
+    void perform(const std::string& look, const std::string& sound, Then then, bool follows);
+    void stopActing();   // what was to follow is forgotten, or happens now if a deed of the player is the reason
+    void enter(const std::string& look, const std::string& sound, bool anew = false);
     void endSound();
-    void draw(const std::string& picture);
+    void meetWish();
+    void openBubble();
+    void closeBubble();
+    void placeBubble();
     void tickBubble();
+    void tickAct();
     void tickMood();
-    const Place* find(const std::string& place) const;
+    void loseHeart(bool atOnce);
+    std::string voiced(const std::string& sound) const; // in her own voice; "" if she has no such sound
+    std::string moodSound(const std::string& look) const;
 
     Level& level_;
-    Parts parts_;
-    BarFill fill_;
+    std::string place_;
+    std::string from_; // where she was before she was taken
     std::string wish_;
-    bool due_ = false;      // the bubble is to show the wish
-    bool expected_ = false; // without a bubble
+    Wish state_ = Wish::None;
     int delay_ = 0;
-    Mood mood_ = Mood::Busy;
     int waited_ = 0;
-    const Place* place_ = nullptr;
-    std::string soundsAt_; // the look that `cue_` goes with
-    std::string cue_;
+    std::optional<Act> act_;
+    std::string sound_; // with the look that she shows
+    std::string soundsAt_;
+    bool isElsewhere_ = false; // seen in somebody else's picture
 };

@@ -1,9 +1,10 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <string>
 
-class Character;
+#include "levels/engine/People.h"
 
 // Where a hint hand helps with a deed.
 enum class Hint {
@@ -13,20 +14,36 @@ enum class Hint {
     Both
 };
 
-// In place of a thing: who wishes is carried herself. In place of a goal: it is brought to her, or she is
-// tapped, wherever she is.
-inline const std::string herself = "herself";
+// A child of the level by its path ("teddy", "tub.jug"), or people, wherever they are. "" is nothing.
+struct Target {
+    Target(const char* name) : path(name) {}
+    Target(std::string name) : path(std::move(name)) {}
+    Target(Character* who) : people(who) {}
+    Target(std::initializer_list<Character*> all) : people(all) {}
+    Target(People all) : people(std::move(all)) {}
 
-// How a wish is fulfilled: something is carried to where it belongs, or something is tapped. Every deed
-// scores. What the player does next follows from the rows and from what stands ready, so zones and
-// hint hands need no code of their own.
+    bool empty() const { return path.empty() && people.empty(); }
+
+    std::string path;
+    People people;
+};
+
+// A row of the table: what the player does for a wish. It is open while `who` has that wish and `when` holds; with
+// `nobody` it is a step on the way, open while somebody has the wish (or always, with "") and `when` holds. What can
+// be taken, which zones are there and where the hint hands point follows from the open rows.
+//
+//     {&quenby_, "giveTeddy", "teddy", &quenby_, then}     brings it to her
+//     {&quenby_, "openDoor", "", "door", then}             taps it
+//     {&quenby_, "wannaSit", &quenby_, "chair1", then}     carries her there; at a place of hers she settles by
+//                                                          herself, if it is free; at a zone `then` settles her
+//     {&pirra_, "toSeats", {&pirra_, &mom_}, "seat", then} carries both; the first one settles, `then` the others
 struct Deed {
     Character* who;
     std::string wish;
-    std::string thing; // what is carried; nothing if `to` is just tapped
-    std::string to;    // a child of the level, also inside another one: "chair1.baby1"
-    std::function<void()> then;
+    Target thing; // what is carried; "" if `to` is tapped
+    Target to;
+    Then then = {};
     Hint hint = Hint::None;
-    std::function<bool()> when = {}; // a condition besides the wish
-    Character* fills = nullptr;      // whose bar fill it starts, if not that of who wishes
+    std::function<bool()> when = {};
+    std::optional<int> points = {}; // 100, or none for a step on the way; where there are points the bar rises
 };

@@ -9,6 +9,8 @@ class Delays {
 public:
     void after(int ticks, std::function<void()> then) { steps_.push_back({ticks, std::move(then)}); }
 
+    void clear() { steps_.clear(); }
+
     void tick() {
         std::vector<Step> due;
         for (Step& step : steps_) --step.ticks;

@@ -3,44 +3,180 @@
 #include <algorithm>
 
 #include "stage/Members.h"
-#include "stage/Stage.h"
 
 namespace {
 
+constexpr int barPace = 5; // ticks for a step of the bar
 constexpr int deedPoints = 100;
 constexpr double offStage = -500;
-constexpr double handSize = 80; // of a hint hand
+constexpr double coinSeconds = 0.4;
+constexpr int popUpStands = 15; // ticks until it has come into view
+constexpr int starPace = 10;
 
-std::string lastName(const std::string& path) { return path.substr(path.rfind('.') + 1); }
+const Rules usual{.seconds = 300,
+                  .clockSecond = ticksPerSecond,
+                  .bubbleDelay = 5,
+                  .patience = 60,
+                  .happyPause = 20,
+                  .lastLaugh = 40,
+                  .barSteps = 4,
+                  .wrongDropCosts = true,
+                  .dropTouches = false,
+                  .keeps = false,
+                  .bonus = 10,
+                  .swift = {{30, 15}},
+                  .grades = {{1, 2, 3}}};
 
 } // namespace
 
-Level::Level(Rules rules) : rules_(std::move(rules)), clock_(rules_.seconds, rules_.clockSecond) {}
+Level::Level(const Rules& rules) : rules_(rules.over(usual)) {}
 
 void Level::describe(Members& members) {
     members.leads();
-    members.operation("playEffects", &Level::playEffects);
-    members.operation("silenceCue", &Level::silenceCue);
+    members.operation("playEffects", &Level::cue);
+    members.operation("silenceCue", &Level::silence);
 }
 
-// --- Sounds
+// --- Names
 
-void Level::playEffects(const std::string& cue) {
-    if (!isSilent()) episode().sounds().sound(soundOf(cue));
+void Level::mistake(const std::string& what) const { stage().mistakes.insert(className() + ": " + what); }
+
+Ref Level::find(const std::string& path) const {
+    const Ref clip = child(path);
+    if (!clip) mistake("there is no \"" + path + "\"");
+    return clip;
 }
 
-void Level::silenceCue(const std::string& cue) { episode().sounds().silence(soundOf(cue)); }
+void Level::look(const Ref& clip, const std::string& look, const std::string& path, bool anew) const {
+    if (!clip) return;
+    if (!clip->has(look)) return mistake("\"" + path + "\" has no look \"" + look + "\"");
+    if (anew)
+        clip->goAnew(look);
+    else
+        clip->go(look);
+}
 
-// --- Words for the story
+bool Level::hasSound(const std::string& name) const {
+    const SoundTable& table = episode().rules.sounds;
+    return table.effect(name) >= 0 || table.music(name) >= 0;
+}
+
+int Level::lengthOf(const std::string& sound) const {
+    return static_cast<int>(episode().sounds().length(sound) * ticksPerSecond);
+}
+
+void Level::cue(const std::string& sound) {
+    if (!hasSound(sound)) return mistake("there is no sound \"" + sound + "\"");
+    if (!over_) episode().sound(sound);
+}
+
+void Level::silence(const std::string& sound) {
+    if (!hasSound(sound)) return mistake("there is no sound \"" + sound + "\"");
+    episode().silence(sound);
+}
+
+void Level::volume(const std::string& sound, int percent) {
+    if (!hasSound(sound)) return mistake("there is no sound \"" + sound + "\"");
+    episode().volume(sound, percent);
+}
+
+// --- Things on the stage
+
+void Level::send(const std::string& path, const std::string& look, Then then) {
+    const Ref clip = find(path);
+    this->look(clip, look, path, bool(then));
+    wait({clip, look, std::move(then)});
+}
+
+void Level::play(const std::string& path, int from, Then then) {
+    const Ref clip = find(path);
+    clip->playFrom(from);
+    wait({clip, "", std::move(then)});
+}
+
+// What is sent on forgets what was to follow, unless a deed of the player is the reason: then it happens first.
+void Level::wait(Telling telling) {
+    const auto old = std::find_if(stories_.begin(), stories_.end(),
+                                  [&](const Telling& other) { return other.clip == telling.clip; });
+    if (old != stories_.end()) {
+        const Telling early = std::move(*old);
+        stories_.erase(old);
+        if (early.number < deedBegan_) early.then();
+    }
+    telling.number = ++lastAct_;
+    if (telling.then) stories_.push_back(std::move(telling));
+}
 
 bool Level::shows(const std::string& path, const std::string& look) const {
-    const Ref clip = child(path);
-    return clip && (clip->at(look) || std::to_string(clip->frame()) == look);
+    const Ref clip = find(path);
+    if (clip && !clip->has(look)) mistake("\"" + path + "\" has no look \"" + look + "\"");
+    return clip->at(look) || std::to_string(clip->frame()) == look;
 }
 
-void Level::score(Character& who) {
-    score_ += deedPoints;
-    who.fill_.start();
+void Level::lay(const std::string& thing, const std::string& where) {
+    const Ref clip = find(thing);
+    const Ref goal = find(where);
+    if (!clip || !goal) return;
+    const Box box = goal->box();
+    const bool isZone = dynamic_cast<ZoneGraphic*>(goal->graphic());
+    const Point at = clip->parent()->fromStage(isZone ? Point{box.x + box.width / 2, box.y + box.height / 2} : goal->place());
+    clip->x = at.x;
+    clip->y = at.y;
+    clip->visible = true;
+    if (clip->parent() == goal->parent() && positionOf(clip) < positionOf(goal)) clip->parent()->addOver(clip, goal);
+}
+
+void Level::glow(const std::string& thing) { find(thing)->glow = Colour{255, 214, 64}; }
+
+// --- The story
+
+void Level::tell(std::vector<Line> lines, Then then) {
+    Tale tale{std::move(lines), std::move(then)};
+    nextLine(tale);
+    tales_.push_back(std::move(tale));
+}
+
+void Level::nextLine(Tale& tale) {
+    tale.said->drop();
+    tale.said = {};
+    tale.ticks = 0;
+    tale.acts.clear();
+    if (tale.line == tale.lines.size()) return;
+    const Line& line = tale.lines[tale.line];
+    std::string sound = line.sound;
+    tale.atLeast = line.who.empty() || line.look.empty() ? std::max(lengthOf(sound), *rules_.happyPause) : 0;
+    for (Character* who : line.who) {
+        if (line.look.empty()) break;
+        who->perform(line.look, sound.empty() ? who->moodSound(line.look) : sound, {}, true);
+        tale.acts.push_back(lastAct_);
+        if (!line.sound.empty()) sound = line.sound;
+    }
+    if (line.look.empty() && !sound.empty()) cue(sound);
+    if (line.means.empty() || line.who.empty()) return;
+    const Character& speaker = line.who.first();
+    const Ref bubble = find(speaker.parts.bubble);
+    tale.said = addNew("SaidBubble", "");
+    const Ref picture = tale.said->addNew(bubble->child("hint")->className(), "hint");
+    picture->x = 62;
+    picture->y = -76;
+    look(picture, line.means, speaker.parts.bubble + ".hint");
+    placeAtHead(tale.said, speaker);
+    picture->scaleX = tale.said->scaleX;
+    addOver(tale.said, bubble);
+}
+
+void Level::afterAll(People who, Then then) { joins_.push_back({std::move(who), std::move(then)}); }
+
+void Level::grant(Character& who) {
+    deedBegan_ = lastAct_ + 1;
+    who.meetWish();
+    reward(deedPoints);
+    deedBegan_ = 0;
+}
+
+// A good deed: points, and stars where it was done.
+void Level::reward(int points) {
+    score(points, *rules_.barSteps);
     const Ref praise = child("praise");
     const Point at = fromStage(stage().pointer());
     praise->x = at.x;
@@ -48,331 +184,247 @@ void Level::score(Character& who) {
     praise->playFrom(2);
 }
 
-void Level::rejoice(Character& who, const std::string& look, const std::string& cue, std::function<void()> then,
-                    const std::string& afterwards) {
-    who.act(look, cue);
-    after(rules_.happyPause, [&who, afterwards, then = std::move(then)] {
-        who.wait(afterwards);
-        then();
-    });
+void Level::score(int points, int steps) {
+    Episode::Progress& progress = episode().progress;
+    progress.score = std::max(0, progress.score + points);
+    if (steps > 0)
+        barDue_ += steps;
+    else
+        child("gameBar")->Clip::go(std::max(1, child("gameBar")->frame() + steps));
 }
 
-void Level::finale(Character& who, const std::string& look, const std::string& cue) {
-    finale_ = true;
-    endPicking();
-    for (Character* character : characters_) character->hush();
-    if (!rules_.pausesInFinale) child("btnPause")->taps = {false, false};
-    send("gameBar", child("gameBar")->frames());
-    who.act(look, cue);
-    after(rules_.happyPause, [this] { showLevelUp(); });
+// --- The way through the level
+
+// The clock starts in the first scene that has one.
+void Level::prepare() {
+    const Episode::Progress& progress = episode().progress;
+    hasClock_ = *rules_.seconds > 0;
+    clock_ = LevelClock(progress.seconds.value_or(*rules_.seconds));
+    child("txtTime")->text(clock_.text());
+    child("gameBar")->Clip::go(progress.bar);
 }
 
-void Level::endPicking() {
-    canPick_ = false;
-    putBack();
+void Level::go(const std::string& frame) {
+    if (!has(frame)) return mistake("the stage has no frame \"" + frame + "\"");
+    std::vector<std::pair<Character*, Ref>> places;
+    for (Character* who : people_) places.emplace_back(who, who->place());
+    Clip::go(frame);
+    for (const auto& [who, place] : places)
+        if (place && place->dropped()) who->place_.clear();
+    if (carried_.twin() && carried_.twin()->dropped()) carried_.deliver();
 }
 
-void Level::putBack() {
-    if (!carried_.isEmpty()) carried_.putBack();
-}
-
-void Level::callTaskUp(std::function<void()> then) {
-    play("taskUp");
+void Level::callTaskUp(Then then) {
+    taskUp_ = true;
     afterTask_ = std::move(then);
+    putBack();
+    child("bigHand")->x = offStage;
+    stage().showPointer(true);
+    find("taskUp")->playFrom(2);
+    if (hasSound("LEVELUP")) cue("LEVELUP");
 }
 
-// --- The pointer
+// The star of the pop-up flies to the counter where there is one; then the story goes on.
+void Level::leaveTaskUp() {
+    if (!afterTask_) return;
+    const auto goOn = [this, level = Ref(shared_from_this()), then = std::exchange(afterTask_, {})] {
+        ++episode().taskupStar();
+        child("taskUp")->Clip::go(1);
+        child("coinMc")->visible = false;
+        taskUp_ = false;
+        then();
+    };
+    const Ref coin = child("coinMc");
+    if (!coin) return goOn();
+    if (hasSound("COINS")) cue("COINS");
+    const Point from = coin->parent()->fromStage(child("taskUp.scoreBox")->place());
+    const Point to = coin->parent()->fromStage(child("stars.starText")->place());
+    coin->visible = true;
+    stage().tween({coin, Tween::Property::X, from.x, to.x, coinSeconds, Ease::Quadratic, goOn});
+    stage().tween({coin, Tween::Property::Y, from.y, to.y, coinSeconds});
+}
 
-void Level::onDown(const PointerEvent& event) {
-    if (pressButton(event.name) || over_ || carried_.isFlying()) return;
-    if (!carried_.isEmpty()) {
-        drop();
-        if (!rules_.goodDropPicks) return;
-    }
-    if (carried_.isEmpty() && canPick_) pick(event);
+void Level::nextScene() {
+    leave();
+    episode().nextScene();
+}
+
+void Level::end() { gameOver(true); }
+
+void Level::forgetStory() {
+    for (const Tale& tale : tales_) tale.said->drop();
+    tales_.clear();
+    stories_.clear();
+    joins_.clear();
+    delays_.clear();
+    for (Character* who : people_)
+        if (who->act_) who->act_->then = {};
+}
+
+void Level::finale(People who, const std::string& look) {
+    finale_ = true;
+    forgetStory();
+    endPicking();
+    for (Character* character : people_) character->hush();
     guide();
+    child("gameBar")->Clip::go(child("gameBar")->frames());
+    for (Character* character : who) character->perform(look, character->moodSound("laugh"), {}, true);
+    after(*rules_.lastLaugh, [this, who] { closeLaugh(who); });
 }
 
-bool Level::pressButton(const std::string& name) {
-    if (name == "btnPause") {
-        pause();
-        return true;
-    }
-    if (name == "btnNext" && over_ && isOpen("levelUp")) {
-        ++episode().taskupStar();
-        gameOver(true);
-        return true;
-    }
-    if (name == "btnNextTS" && isOpen("taskUp")) {
-        ++episode().taskupStar();
-        send("taskUp", 1);
-        afterTask_();
-    }
-    return false;
-}
-
-// Pop-ups come into view by playing to their end.
-bool Level::isOpen(const std::string& popUp) const {
-    const Ref clip = child(popUp);
-    return clip && clip->frame() == clip->frames();
-}
-
-void Level::pause() {
-    if (over_ || !carried_.isEmpty() || episode().visit.paused) return;
-    send("btnPause", 2);
-    episode().pauseGame();
-}
-
-bool Level::hits(const std::string& path) const {
-    const Ref clip = child(path);
-    return clip && clip->holds(stage().pointer());
-}
-
-void Level::drop() {
-    for (const Deed& deed : deeds) {
-        const std::string goal = goalOf(*deed.who, deed.to);
-        if (goal.empty() || nextTouch(deed) != goal || !hits(goal)) continue;
-        carried_.deliver();
-        fulfil(deed);
-        return;
-    }
-    if (!carried_.keeps()) wrongDrop();
-}
-
-void Level::pick(const PointerEvent& event) {
-    for (const Deed& deed : deeds) {
-        if (!isOpen(deed)) continue;
-        if (deed.thing.empty() && lastName(goalOf(*deed.who, deed.to)) == event.name) {
-            fulfil(deed);
-            return;
-        }
-        if (deed.thing == herself && deed.who->place() && lastName(deed.who->place()->name) == event.name) {
-            take(*deed.who);
-            return;
-        }
-    }
-    take(event);
-    if (carried_.isEmpty()) tapped(event.name);
-}
-
-void Level::take(Character& who) {
-    send(who.parts().twin, who.place()->carried);
-    who.leave();
-    child(who.parts().bubble)->go(1);
-    carried_.take({.thing = herself, .twin = who.parts().twin, .keeps = true}, {});
-    playEffects("click");
-    lifted(who);
-}
-
-void Level::take(const PointerEvent& event) {
-    const std::optional<Pick> pick = pickOf(event.name);
-    if (!pick) return;
-    Clip* origin = &*event.target;
-    if (origin->name() != event.name) origin = origin->holder();
-    carried_.take(*pick, origin->shared_from_this());
-    playEffects("click");
-    if (pick->picked) pick->picked();
-}
-
-// How this thing can be taken now; not at all if it is none. What has a drag twin is a thing, but for
-// people: they are taken only for a wish of their own.
-std::optional<Pick> Level::pickOf(const std::string& thing) const {
-    Pick plain{.thing = thing, .twin = "D" + thing};
-    const auto isRow = [&](const Pick& row) { return row.thing == thing; };
-    if (std::any_of(picks.begin(), picks.end(), isRow)) {
-        const auto row = std::find_if(picks.begin(), picks.end(),
-                                      [&](const Pick& row) { return isRow(row) && (!row.when || row.when()); });
-        if (row == picks.end()) return {};
-        const std::string twin = row->twin.empty() ? plain.twin : row->twin;
-        plain = *row;
-        plain.twin = twin;
-    }
-    const bool isPerson = std::any_of(characters_.begin(), characters_.end(),
-                                      [&](const Character* who) { return who->parts().twin == plain.twin; });
-    return isPerson || !child(plain.twin) ? std::nullopt : std::optional(plain);
-}
-
-void Level::wrongDrop() {
-    carried_.flyBack();
-    playEffects("drop");
-    characters_.front()->restartMood();
-    const auto spared = [this](const Character* who) {
-        return who->isBusy() || (rules_.calmSavesBar && who->isContent());
-    };
-    if (!std::all_of(characters_.begin(), characters_.end(), spared))
-        send("gameBar", std::max(1, child("gameBar")->frame() - 2));
-    for (Character* who : characters_) who->takeWrongDrop();
-}
-
-void Level::wishShown(Character& who) {
-    if (who.isBusy()) who.wait();
-    who.restartMood();
-}
-
-void Level::onMove(const PointerEvent& event) {
-    if (over_) return;
-    for (Rub& rub : rubs) {
-        if (event.name != lastName(goalOf(*rub.who, rub.over)) || !isOpen(rub)) continue;
-        if (++rub.counted < rub.moves) continue;
-        rub.counted = 0;
-        rub.step();
-    }
-}
-
-// --- Deeds
-
-// Somebody wishes for it now, or is being carried for it.
-bool Level::isOpen(const Deed& deed) const {
-    const bool asked = deed.who->ready(deed.wish) ||
-                       (carried_.thing() == herself && carried_.twin() == deed.who->parts().twin &&
-                        deed.who->wants(deed.wish));
-    return asked && (deed.thing != herself || deed.who->canSettle(deed.to)) && (!deed.when || deed.when());
-}
-
-bool Level::isOpen(const Rub& rub) const {
-    return carried_.thing() == rub.thing && rub.who->ready(rub.wish);
-}
-
-// Where something is to be done: at a child of the level, or at whoever wishes for it.
-std::string Level::goalOf(const Character& who, const std::string& to) const {
-    if (to != herself) return to;
-    return who.place() ? who.place()->name : "";
-}
-
-// What the player touches next for a deed; nothing while that is impossible.
-std::string Level::nextTouch(const Deed& deed) const {
-    if (carried_.isFlying() || !isOpen(deed)) return "";
-    const std::string goal = goalOf(*deed.who, deed.to);
-    if (carried_.isEmpty()) {
-        if (deed.thing == herself) return deed.who->place() ? deed.who->place()->name : "";
-        return deed.thing.empty() ? goal : deed.thing;
-    }
-    const bool isHers = deed.thing == herself && carried_.twin() == deed.who->parts().twin;
-    return isHers || (deed.thing != herself && carried_.thing() == lastName(deed.thing)) ? goal : "";
-}
-
-void Level::fulfil(const Deed& deed) {
-    deed.who->hush();
-    deed.who->restartMood();
-    score(deed.fills ? *deed.fills : *deed.who);
-    deed.then();
-}
-
-// Shows what can be touched next: its zone takes the pointer, at no other time, so that zones never
-// cover anything; and a hand points at it where the deed says so.
-void Level::guide() {
-    for (const std::string& zone : zones_) child(zone)->taps = {false, false};
-    zones_.clear();
-    for (const Character* who : characters_) hide(who->parts().hand);
-    const auto open = [this](const std::string& path) {
-        const Ref clip = child(path);
-        if (!dynamic_cast<ZoneGraphic*>(clip->graphic())) return;
-        clip->taps = {true, false};
-        zones_.push_back(path);
-    };
-    for (const Rub& rub : rubs) {
-        if (isOpen(rub)) open(goalOf(*rub.who, rub.over));
-        if (!rub.thing.empty() && carried_.isEmpty() && rub.who->ready(rub.wish)) point(*rub.who, rub.thing);
-    }
-    for (const Deed& deed : deeds) {
-        const std::string next = nextTouch(deed);
-        if (next.empty()) continue;
-        open(next);
-        if (deed.hint == Hint::Both || deed.hint == (carried_.isEmpty() ? Hint::Thing : Hint::Goal))
-            point(*deed.who, next);
-    }
-}
-
-// Her hint hand helps with one thing at a time.
-void Level::point(const Character& who, const std::string& path) {
-    const Ref hand = child(who.parts().hand);
-    if (hand->visible) return;
-    const Box box = child(path)->box();
-    const Point at = fromStage({box.x + box.width / 2, box.y + box.height / 2});
-    // The whole hand is seen, also at the edges, and no small thing is hidden behind it.
-    hand->scaleX = at.x > stageBox.width - handSize ? -1 : 1;
-    hand->scaleY = at.y > stageBox.height - handSize ? -1 : 1;
-    const bool isSmall = std::max(box.width, box.height) < handSize;
-    const double aside = isSmall ? std::min(box.width, box.height) / 4 : 0;
-    hand->x = at.x + aside * hand->scaleX;
-    hand->y = at.y + aside * hand->scaleY;
-    hand->visible = true;
+// The pop-up does not cut a laugh that is a story.
+void Level::closeLaugh(const People& who) {
+    const auto laughs = [](const Character* character) { return character->figure()->story() == Story::Runs; };
+    if (std::any_of(who.begin(), who.end(), laughs))
+        after(1, [this, who] { closeLaugh(who); });
+    else
+        showLevelUp();
 }
 
 // --- The frame cycle
 
 void Level::onEnter() {
-    child("scoreText")->text(std::to_string(score_));
-    child("starText")->text(std::to_string(episode().taskupStar()));
-    if (over_) return;
-    if (episode().visit.paused) return;
-    send("btnPause", 1);
+    if (left_) return;
+    child("scoreText")->text(std::to_string(episode().progress.score));
+    child("stars.starText")->text(std::to_string(episode().taskupStar()));
+    if (over_) return showStars();
+    if (episode().visit.paused || taskUp_) return;
+    child("btnPause")->Clip::go(1);
+    carried_.lineUp();
     placeHand();
-    if (clock_.tick() && clock_.seconds() == 0 && !finale_) {
-        if (!carried_.isEmpty()) carried_.deliver();
-        gameOver(false);
-        return;
+    tickClock();
+    for (const auto& work : {&Level::tickDelays, &Level::tickStories, &Level::tickTales, &Level::tickJoins, &Level::step})
+        if (!over_ && !left_) (this->*work)();
+    for (Character* who : people_) {
+        if (!over_ && !left_) who->tickBubble();
+        if (!over_ && !left_) who->tickAct();
+        if (!over_ && !left_) who->tickMood();
     }
-    child("txtTime")->text(clock_.text());
-    delays_.tick();
-    if (over_) return;
-    step();
-    for (Character* who : characters_) {
-        if (who->fill_.steps(rules_.barStep, rules_.barWindow)) child("gameBar")->next();
-        who->tickBubble();
-        who->tickMood();
-    }
+    if (over_ || left_) return;
+    tickBar();
+    bringBack();
+    showOnce();
     guide();
 }
 
-void Level::onPause() { child("bigHand")->x = offStage; }
+// At 0 it only loses the level while somebody wishes for something.
+void Level::tickClock() {
+    if (!hasClock_) return;
+    clock_.tick(*rules_.clockSecond);
+    child("txtTime")->text(clock_.text());
+    const auto wishes = [](const Character* who) { return who->state_ != Character::Wish::None; };
+    if (clock_.seconds() == 0 && std::any_of(people_.begin(), people_.end(), wishes)) gameOver(false);
+}
 
-// The hand cursor follows the pointer while nothing is carried. Where the pointer rests, as after a tap with
-// a finger, it goes away, so that it covers nothing.
-void Level::placeHand() {
-    const Ref hand = child("bigHand");
-    const Point at = fromStage(stage().pointer());
-    restsFor_ = hand->x == at.x && hand->y == at.y ? restsFor_ + 1 : 0;
-    hand->visible = carried_.isEmpty() && restsFor_ < ticksPerSecond;
-    hand->x = at.x;
-    hand->y = at.y;
-    // A drop in the corner of the sound buttons does not switch them.
-    child("soundPannel")->taps.takes = !carried_.isEmpty();
+void Level::tickStories() {
+    std::vector<Then> due;
+    std::erase_if(stories_, [&](Telling& telling) {
+        ++telling.ticks;
+        if (telling.look.empty() ? telling.clip->playing() : telling.clip->at(telling.look) && !isOver(telling)) return false;
+        due.push_back(std::move(telling.then));
+        return true;
+    });
+    for (const Then& then : due)
+        if (!finale_ && !left_) then();
+}
+
+bool Level::isOver(const Telling& telling) const {
+    const Story story = telling.clip->story();
+    return story == Story::Ended || (story == Story::None && telling.ticks >= *rules_.happyPause);
+}
+
+void Level::tickTales() {
+    std::vector<Tale> tales = std::exchange(tales_, {});
+    for (Tale& tale : tales) {
+        const auto speaks = [&](const Character* who) {
+            return who->act_ && std::find(tale.acts.begin(), tale.acts.end(), who->act_->number) != tale.acts.end();
+        };
+        if (finale_ || left_) {
+            tale.said->drop();
+        } else if (++tale.ticks < tale.atLeast || std::any_of(people_.begin(), people_.end(), speaks)) {
+            tales_.push_back(std::move(tale));
+        } else {
+            ++tale.line;
+            nextLine(tale);
+            if (tale.line < tale.lines.size())
+                tales_.push_back(std::move(tale));
+            else if (tale.then)
+                tale.then();
+        }
+    }
+}
+
+void Level::tickJoins() {
+    std::vector<Then> due;
+    std::erase_if(joins_, [&](auto& join) {
+        const auto isBusy = [](const Character* who) { return who->act_ || who->state_ != Character::Wish::None; };
+        if (std::any_of(join.first.begin(), join.first.end(), isBusy)) return false;
+        due.push_back(std::move(join.second));
+        return true;
+    });
+    for (const Then& then : due)
+        if (!finale_ && !left_) then();
+}
+
+void Level::tickBar() {
+    if (barDue_ == 0 || ++barRests_ < barPace) return;
+    barRests_ = 0;
+    --barDue_;
+    child("gameBar")->next();
 }
 
 // --- The end
 
 int Level::grade() const {
-    const auto grade = std::find_if(rules_.swift.begin(), rules_.swift.end(),
-                                    [this](int seconds) { return clock_.seconds() > seconds; });
-    return rules_.grades[static_cast<std::size_t>(grade - rules_.swift.begin())];
+    const auto& swift = *rules_.swift;
+    return static_cast<int>(
+        std::find_if(swift.begin(), swift.end(), [this](int seconds) { return clock_.seconds() > seconds; }) - swift.begin());
 }
 
 void Level::showLevelUp() {
     over_ = true;
-    won();
     child("bigHand")->x = offStage;
-    for (const Character* who : characters_) hide(who->parts().hand);
     stage().showPointer(true);
-    const int bonus = clock_.seconds() * rules_.bonus;
-    const int level = episode().visit.currentLevel;
-    episode().run.totalScore[level] = score_ + bonus;
-    episode().run.star[level] = grade();
-    episode().visit.isLevelUp = true;
-    episode().sounds().stopAllSoundEffects();
-    const Ref box = child("levelUp.scoreBox");
-    box->child("levelScore")->text(std::to_string(score_));
+    Episode& game = episode();
+    const int points = game.progress.score;
+    int bonus = clock_.seconds() * *rules_.bonus;
+    if (rules_.bonusBelow && bonus >= points) bonus = std::max(0, points - *rules_.bonusBelow);
+    game.run.totalScore[game.level()] = points + bonus;
+    game.run.star[game.level()] = (*rules_.grades)[static_cast<std::size_t>(grade())];
+    game.visit.isLevelUp = true;
+    game.sounds().stopAllSoundEffects();
+    const Ref box = find("levelUp.scoreBox");
+    box->child("levelScore")->text(std::to_string(points));
     box->child("happyScore")->text(std::to_string(bonus));
-    box->child("mySmiley")->go(grade());
-    play("levelUp");
+    child("levelUp")->playFrom(2);
+    if (hasSound("LEVELUP")) game.sound("LEVELUP");
+}
+
+// One after the other, three for the best grade.
+void Level::showStars() {
+    const int star = (++popUpTicks_ - popUpStands) / starPace + 1;
+    if (!episode().visit.isLevelUp || popUpTicks_ < popUpStands || (popUpTicks_ - popUpStands) % starPace || star > 3 - grade())
+        return;
+    child("levelUp.scoreBox.star" + std::to_string(star))->playFrom(2);
+    if (const std::string sound = "STAR" + std::to_string(star); hasSound(sound)) episode().sound(sound);
+}
+
+// Leaves the screen to another scene or screen, and what the scenes of the level hand on to the episode.
+void Level::leave() {
+    left_ = true;
+    if (hasClock_) episode().progress.seconds = clock_.seconds();
+    episode().progress.bar = std::min(child("gameBar")->frame() + barDue_, child("gameBar")->frames());
+    stage().showPointer(true);
 }
 
 void Level::gameOver(bool won) {
-    over_ = true;
-    stage().showPointer(true);
+    if (left_) return;
+    carried_.deliver();
     Episode& game = episode();
+    leave();
+    over_ = true;
     game.sounds().stopAllSoundEffects();
-    if (!won) game.run.totalScore[game.visit.currentLevel] = score_;
+    if (!won) game.run.totalScore[game.level()] = game.progress.score;
     game.visit.isLevelUp = false;
     game.endLevel(won);
 }

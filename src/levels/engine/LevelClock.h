@@ -5,13 +5,13 @@
 // The seconds that are left of a level.
 class LevelClock {
 public:
-    LevelClock(int seconds, int ticksASecond) : seconds_(seconds), ticksASecond_(ticksASecond) {}
+    explicit LevelClock(int seconds = 0) : seconds_(seconds) {}
 
     int seconds() const { return seconds_; }
 
     // Whether a second has just passed.
-    bool tick() {
-        if (seconds_ <= 0 || ++ticks_ < ticksASecond_) return false;
+    bool tick(int ticksASecond) {
+        if (seconds_ <= 0 || ++ticks_ < ticksASecond) return false;
         ticks_ = 0;
         --seconds_;
         return true;
@@ -25,6 +25,5 @@ public:
 
 private:
     int seconds_;
-    int ticksASecond_;
     int ticks_ = 0;
 };

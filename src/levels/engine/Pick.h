@@ -1,17 +1,23 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <string>
 
-// How a thing is carried, where that differs: by rule it can be taken at any time, is hidden while it is
-// away, and flies back after a wrong drop.
+// How a thing is carried, where that differs. Without a row it can be taken at any time, is hidden while it is away,
+// and flies back after a wrong drop.
 struct Pick {
-    enum class Origin { Hides, StepsOn, Stays };
+    enum class Origin {
+        Hides,
+        StepsOn, // one is taken out: it shows its next look; on its last one nothing is left
+        Stays    // nothing changes there
+    };
 
     std::string thing;
     Origin origin = Origin::Hides;
-    std::string twin = {};             // if it is not "D" and the thing's name
-    bool keeps = false;                // it stays on the pointer until it is where it belongs
-    std::function<bool()> when = {};
-    std::function<void()> picked = {};
+    std::string twin = "D" + thing;    // what is seen on the pointer
+    std::optional<bool> keeps = {};    // taken only for an open row, and stays on the pointer until it is where it
+                                       // belongs; if nothing is said, as in the rules of the level
+    std::function<bool()> when = {};   // it can be taken
+    std::function<void()> picked = {}; // at the press that takes it
 };

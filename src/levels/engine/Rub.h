@@ -1,17 +1,16 @@
 #pragma once
 
-#include <functional>
-#include <string>
+#include "levels/engine/Deed.h"
 
-class Character;
-
-// A wish that is fulfilled by moving the pointer to and fro over something.
+// A wish for which the pointer moves to and fro over something. So many moves, or a tap, make a step; the wish lasts
+// until a step calls `grant`, or asks for something else.
 struct Rub {
     Character* who;
     std::string wish;
-    std::string thing; // what is carried meanwhile, and where her hint hand helps; or nothing
-    std::string over;  // or `herself`
-    int moves;         // that make a step
-    std::function<void()> step;
+    std::string thing; // what is carried meanwhile, which such a tap does not put down; or ""
+    Target over;
+    int moves;
+    Then step;
+    std::function<bool()> when = {};
     int counted = 0;
 };

@@ -1,25 +1,30 @@
 #pragma once
 
 #include <array>
-#include <string>
+#include <optional>
 
-// The values in which levels differ. Times are ticks.
+// The values in which levels differ; times are ticks, if nothing else is said. What a level leaves out, the class of
+// its episode fills in: `EnniskLevel(const Rules& own) : Level(own.over({.happyPause = 20, .bonus = 5})) {}`. What that
+// leaves out, too, is as told here.
 struct Rules {
-    int seconds = 300;
-    int clockSecond = 25; // ticks a second of the level clock
+    std::optional<int> seconds = {};     // 300; 0: a scene without a clock and without a frame
+    std::optional<int> clockSecond = {}; // 25: ticks a second of the level's clock
 
-    std::string ready = "canAct"; // the label of a bubble that stands ready
-    int bubbleDelay = 8;
+    std::optional<int> bubbleDelay = {}; // 5: from the wish to its bubble
+    std::optional<int> patience = {};    // 60: until the mood of who wishes gets worse; 0: never
+    std::optional<int> happyPause = {};  // 20: how long a look without an end of its own lasts if something follows
+    std::optional<int> lastLaugh = {};   // 40
 
-    int barStep = 6;    // a good deed moves the happiness bar every so many ticks,
-    int barWindow = 20; // for so long
-    int happyPause = 40;
+    std::optional<int> barSteps = {};        // 4: by which a deed lifts the happiness bar
+    std::optional<bool> wrongDropCosts = {}; // yes: 2 steps of the bar, and a mood
+    std::optional<bool> dropTouches = {};    // no: a drop counts where the pointer is; yes: where the thing touches
+    std::optional<bool> keeps = {};          // no: things fly back; yes: they stay on the pointer, as Pick::keeps
 
-    int bonus = 10;                   // points for every second left
-    std::array<int, 2> swift{30, 15}; // the best grade with more seconds left than the first, the second
-    std::array<int, 3> grades{1, 2, 3}; // with more than the other one, then the last
+    std::optional<int> bonus = {};                 // 10 points for every second left
+    std::optional<int> bonusBelow = {};            // none: a bonus that reaches the points becomes the points less this
+    std::optional<std::array<int, 2>> swift = {};  // 30, 15: the best grade with more seconds left, the second
+    std::optional<std::array<int, 3>> grades = {}; // 1, 2, 3: as they are stored, the best one first
 
-    bool calmSavesBar = false;    // a wrong drop costs nothing while everybody is content
-    bool pausesInFinale = false;  // the pause button still works during the closing laugh
-    bool goodDropPicks = true;    // the press that gives something may at once pick what lies there
+    // These rules, with the gaps filled from others.
+    Rules over(const Rules& others) const;
 };

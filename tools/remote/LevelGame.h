@@ -8,16 +8,20 @@
 // The game with one level running, as if the player had come there.
 class LevelGame : public Game {
 public:
+    // `level` as players count them.
     LevelGame(const std::string& episode, int level, std::uint32_t seed = 1);
 
     // Also once the player is back in the menu.
     Episode& episode() { return *episode_; }
-    // The running level; nobody once it has ended.
+    // The running level, or its running scene; nobody once it has ended.
     Ref level();
 
-    // What can be taken now is on the stage, large enough for a finger, and not covered.
-    void expectThingsInReach();
+    // Whether the player sees this: "bubble giveTeddy": this bubble stands ready with this picture; "door1 closed",
+    // "hand1"; several things at once, separated by commas.
+    bool sees(const std::string& what);
 
 private:
+    bool sees(const std::string& clip, const std::string& look);
+
     std::shared_ptr<Episode> episode_;
 };

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <functional>
+#include <initializer_list>
+#include <vector>
+
+class Character;
+
+// What is to follow.
+using Then = std::function<void()>;
+
+// In place of somebody: a deed that belongs to no wish.
+inline constexpr Character* nobody = nullptr;
+
+// One or several: &quenby_, {&quenby_, &pirra_}, or a list of the level.
+class People {
+public:
+    People() = default;
+    People(Character* who) : all_(who ? 1 : 0, who) {}
+    People(std::initializer_list<Character*> all) : all_(all) {}
+    People(std::vector<Character*> all) : all_(std::move(all)) {}
+
+    auto begin() const { return all_.begin(); }
+    auto end() const { return all_.end(); }
+    bool empty() const { return all_.empty(); }
+    std::size_t size() const { return all_.size(); }
+    Character& first() const { return *all_.front(); }
+
+private:
+    std::vector<Character*> all_;
+};

@@ -1,0 +1,84 @@
+#include "SmallLevel.h"
+
+#include "stage/Members.h"
+#include "stage/MovieReader.h"
+
+namespace {
+
+const char* const movie = R"(
+SmallLevel:
+  children:
+    _ground: zone 0 0 800 480
+    quenby:  {like: Somebody, at: 100 400}
+    quenby2: {like: Somebody, at: 600 400}
+    mom:     {like: Somebody, at: 300 400}
+    seat:    Seat at 460 400
+    teddy:   thing teddy at 200 440
+    ball:    thing ball at 700 440
+    apples:  Apples at 60 440
+    Dapples: apple at -300 0, taps none
+    box:     {looks: {shut: gift, opens: Opens, open: gift}}
+    door:    zone 700 100 60 100, taps none
+    Dquenby: quenby at -300 0, taps none
+    Dmom:    mom at -300 0, taps none
+    bubble:  Bubble_
+    bubble2: Bubble_
+    _frame:  LevelFrame
+Somebody:
+  looks:
+    normal:  zone -40 -160 80 160
+    watch:   zone -40 -160 80 160
+    tense:   zone -40 -160 80 160
+    sobbing: zone -40 -160 80 160
+    eats:    Eats
+    dances:  zone -40 -160 80 160
+    talks:   zone -40 -160 80 160
+    laugh:   zone -40 -160 80 160
+Eats:   {shows: zone -40 -160 80 160, 30 end: }
+Opens:  {shows: gift, 10 end: }
+Seat:
+  looks:
+    empty:  zone -40 -100 80 100
+    quenby: {children: {figure: Somebody}}
+Apples: {looks: {two: apple, one: apple, none: }}
+Bubble_:
+  like: WishBubble
+  children: {hint: "Wishes_ at 62 -76, seen 4-"}
+Wishes_: {looks: {teddy: teddy, ball: ball, apple: apple, sit: wish-sit, door: door}}
+)";
+
+} // namespace
+
+SmallLevelTest::SmallLevelTest() {
+    SmallLevel::rules = {};
+    SmallLevel::tables = SmallLevel::story = [](SmallLevel&) {};
+}
+
+SmallLevelTest::~SmallLevelTest() {
+    if (!game_) return;
+    EXPECT_EQ(game_->stage.mistakes, std::set<std::string>());
+}
+
+void SmallLevelTest::start(const std::string& episode) {
+    game_ = std::make_unique<LevelGame>(episode, 1);
+    game_->stage.library.native<SmallLevel>("SmallLevel");
+    MovieReader reader(game_->stage.pictures, game_->stage.library, episode);
+    reader.addClips("small.yaml", movie);
+    reader.finish();
+    Clip& container = *game_->level()->parent();
+    game_->level()->drop();
+    container.addNew("SmallLevel", "SmallLevel");
+    level().prepare();
+    level().init();
+}
+
+void SmallLevelTest::press(const std::string& path) {
+    const Box box = at(path).box();
+    press(Point{box.x + box.width / 2, box.y + box.height / 2});
+}
+
+void SmallLevelTest::press(Point at) {
+    game_->move(at);
+    game_->down(at);
+    game_->up(at);
+}

@@ -1,0 +1,43 @@
+#include "LevelGame.h"
+
+#include <sstream>
+#include <stdexcept>
+
+LevelGame::LevelGame(const std::string& episode, int level, std::uint32_t seed) : Game({.seed = seed}) {
+    tick(82);
+    tap("mc2.bar1.start2");
+    if (!shows("btn_Games." + episode)) throw std::runtime_error("there is no episode \"" + episode + "\"");
+    tap("btn_Games." + episode);
+    tick();
+    for (const auto& child : stage.root().children().front()->children())
+        if (auto found = std::dynamic_pointer_cast<Episode>(child)) episode_ = std::move(found);
+    const auto& levels = episode_->rules.levels;
+    // An opening scene without a card is no level to the player.
+    const auto at = static_cast<std::size_t>(level - (levels.front().card ? 1 : 0));
+    if (at >= levels.size()) throw std::runtime_error("there is no level " + std::to_string(level));
+    episode_->visit.currentLevel = levels[at].order.front();
+    episode_->startLevel();
+}
+
+Ref LevelGame::level() {
+    const Ref container = episode_->child(episode_->rules.clip("Container"));
+    return container ? Ref(container->children().front()) : Ref();
+}
+
+bool LevelGame::sees(const std::string& what) {
+    std::istringstream parts(what);
+    for (std::string part; std::getline(parts, part, ',');) {
+        std::istringstream words(part);
+        std::string clip, look;
+        words >> clip >> look;
+        if (!sees(clip, look)) return false;
+    }
+    return true;
+}
+
+bool LevelGame::sees(const std::string& name, const std::string& look) {
+    const Ref clip = level()->child(name);
+    if (!clip || !clip->seen()) return false;
+    if (name.starts_with("bubble")) return clip->frame() == clip->frames() && (look.empty() || clip->child("hint")->at(look));
+    return look.empty() || clip->at(look) || std::to_string(clip->frame()) == look;
+}
