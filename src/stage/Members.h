@@ -10,7 +10,7 @@
 class Clip;
 
 // What a C++ clip lets movies use under its own names: operations to call, fields to read and set,
-// cues and sounds. A class describes itself in `static void describe(Members&)`; a derived class
+// and sounds. A class describes itself in `static void describe(Members&)`; a derived class
 // lets its base describe itself first.
 class Members {
 public:
@@ -57,13 +57,11 @@ public:
     // The clip is a level or a screen: what the clips below it call "the level".
     void leads() { leads_ = true; }
 
-    void cues(Known known) { cues_ = std::move(known); }
     void sounds(Known known) { sounds_ = std::move(known); }
 
     const Operation* operation(const std::string& name) const { return look(operations_, name); }
     const Field* field(const std::string& name) const { return look(fields_, name); }
     bool isLevel() const { return leads_; }
-    bool hasCue(const std::string& name) const { return cues_ && cues_(name); }
     const Known& sounds() const { return sounds_; }
 
 private:
@@ -75,7 +73,6 @@ private:
 
     std::map<std::string, Operation> operations_;
     std::map<std::string, Field> fields_;
-    Known cues_;
     Known sounds_;
     bool leads_ = false;
 };

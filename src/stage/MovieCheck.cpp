@@ -59,10 +59,6 @@ void MovieCheck::check(const Spot& spot, const Step& step) {
     case Kind::Over:
     case Kind::Under: find(spot, step.other); break;
     case Kind::Cue:
-        if (const Spot* above = level(spot);
-            above && !isOpen(step.text) && !library_.members(above->plan->name).hasCue(step.text))
-            fail("the level has no cue \"" + step.text + "\"");
-        break;
     case Kind::Sound:
     case Kind::Silence: {
         const Members::Known& sounds = library_.members(mainClass_).sounds();

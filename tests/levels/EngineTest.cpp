@@ -140,6 +140,16 @@ TEST_F(Engine, PeopleAreCarriedToTheirPlaces) {
     EXPECT_EQ(points(), 200);
 }
 
+TEST_F(Engine, SomebodyIsCarriedToSomebodyElse) {
+    SmallLevel::tables = [](SmallLevel& level) { level.deeds = {{&level.quenby, "sit", &level.mom, &level.quenby}}; };
+    SmallLevel::story = [](SmallLevel& level) { level.quenby.ask("sit"); };
+    start();
+    awaitBubble();
+    press("mom");
+    press("quenby");
+    EXPECT_EQ(points(), 100);
+}
+
 TEST_F(Engine, APileIsUsedUpAndWhatIsWishedForIsThereAgain) {
     SmallLevel::tables = [](SmallLevel& level) {
         level.deeds = {{&level.quenby, "apple", "apples", &level.quenby, level.quenby.asks("apple")}};

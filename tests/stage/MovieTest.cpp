@@ -30,7 +30,7 @@ INSTANTIATE_TEST_SUITE_P(Movies, Mistake, testing::Values(
     MistakeCase{"    a: zone 1 2 3 4, shiny", "there is no option \"shiny\""},
     MistakeCase{"  2: tv > loud", "there is no label \"loud\""},
     MistakeCase{"  2: radio > on", "there is no child \"radio\""},
-    MistakeCase{"  2: cue dong", "the level has no cue \"dong\""},
+    MistakeCase{"  2: cue dong", "there is no sound \"dong\""},
     MistakeCase{"  2: call nothing", "there is no operation \"nothing\""},
     MistakeCase{"  2: add money", "there is no field \"money\""},
     MistakeCase{"  2: if in Level then call nothing", "there is no operation \"nothing\""},

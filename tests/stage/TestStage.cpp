@@ -11,7 +11,7 @@ void Notebook::describe(Members& members) {
     members.field("count", &Notebook::count);
     members.field("word", &Notebook::word);
     members.field("flag", &Notebook::flag);
-    members.cues([](const std::string& cue) { return cue == "ding"; });
+    members.sounds([](const std::string& sound) { return sound == "ding"; });
 }
 
 void Notebook::note(const std::string& what) {
@@ -31,7 +31,7 @@ void Notebook::onClick(const PointerEvent& event) { tell("click", event); }
 
 TestStage::TestStage(const std::string& movie) {
     stage.library.native<Notebook>("Level");
-    MovieReader reader(stage.pictures, stage.library, "");
+    MovieReader reader(stage.pictures, stage.library, "Level");
     reader.addClips("test.yaml", movie);
     reader.finish();
     level_ = stage.library.make("Level");

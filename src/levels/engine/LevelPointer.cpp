@@ -59,7 +59,7 @@ bool Level::isOpen(const Deed& deed) const {
     const Character& who = deed.thing.people.first();
     if (!who.isHere() && !isCarried(who)) return false;
     // Where somebody sits there is no room.
-    const auto sitsThere = [&](const Character* other) { return other->isAt(deed.to.path); };
+    const auto sitsThere = [&](const Character* other) { return other->isHere() && other->isAt(deed.to.path); };
     return std::none_of(people_.begin(), people_.end(), sitsThere);
 }
 
