@@ -3,6 +3,7 @@
 #include "episode/AddEpisode.h"
 #include "episode/StandInLevel.h"
 #include "episodes/Rules.h"
+#include "episodes/quillet/Step1_Quillet.h"
 
 void addEpisodes(Library& library, SoundOutput& output) {
     for (const EpisodeRules* rules : {&quilletRules, &kestovaRules, &brannockRules, &enniskRules, &amberloRules,
@@ -10,4 +11,5 @@ void addEpisodes(Library& library, SoundOutput& output) {
         addEpisode(library, output, *rules);
     library.native<StandInLevel>("StandInLevel");
 
+    library.native<Step1_Quillet>("Step1_Quillet");
 }

@@ -2,17 +2,11 @@
 
 #include "levels/engine/Level.h"
 
-// What the four levels of Quillet share: their cues, and how the moods of the children go.
+// The four levels of Quillet: Quenby, and the friend who comes to her party.
 class QuilletLevel : public Level {
-public:
-    static void describe(Members& members);
-
 protected:
-    using Level::Level;
+    explicit QuilletLevel(const Rules& own) : Level(own.over({.bubbleDelay = 8, .happyPause = 40})) {}
 
-    std::string_view soundOf(const std::string& cue) const override;
-
-    static const Moods quenby;
-    static const Moods quenbyShort; // where she does not look about first
-    static const Moods girl;        // her friend never sobs
+    Character quenby_{*this, {.name = "quenby"}};
+    Character friend_{*this, {.name = "friend", .voice = "*1", .bubble = "bubble2", .hand = "hand2"}};
 };
