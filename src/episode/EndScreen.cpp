@@ -11,6 +11,6 @@ void EndScreen::created() {
 }
 
 void EndScreen::onEnter() {
-    if (++winCounter_ != above<Episode>()->rules.endTicks) return;
-    if (Host* host = above<Host>()) host->backBtn_Press();
+    Host* host = above<Host>();
+    if (host && !host->asksToQuit() && ++winCounter_ == above<Episode>()->rules.endTicks) host->backBtn_Press();
 }

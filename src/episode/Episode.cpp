@@ -49,8 +49,7 @@ void Episode::resetAll() {
 }
 
 void Episode::closeGame() {
-    goingToClose_ = true;
-    stage().machine.quit();
+    if (Host* host = above<Host>()) host->showExitScreen();
 }
 
 // --- Screens
@@ -201,7 +200,6 @@ void Episode::replay() {
 // --- Pause and activation
 
 void Episode::pauseGame() {
-    if (goingToClose_) return;
     const Ref level = container();
     if (level && !visit.paused && (rules.pausesLevelUp || !visit.isLevelUp)) {
         dynamic_cast<LevelBase&>(*level->children().front()).onPause();

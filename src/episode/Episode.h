@@ -124,5 +124,4 @@ private:
     std::map<std::string, int> ownVolumes_; // that the running level has given to sounds
     Run began_;                             // as the run was when the level began
     bool pointerInLevel_ = true;
-    bool goingToClose_ = false;
 };

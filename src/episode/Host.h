@@ -10,4 +10,8 @@ public:
     virtual void backBtn_Press() = 0;                        // takes the episode away and shows the menu
     virtual void trackScreen(const std::string& screentype) = 0;
     virtual void showPopup() = 0;
+
+    // Asks whether to quit. Until the player has answered, the question lies over the episode.
+    virtual void showExitScreen() = 0;
+    virtual bool asksToQuit() const = 0;
 };

@@ -16,4 +16,5 @@ void PauseScreen::moveHand() const {
     const Point here = fromStage(stage().pointer());
     hand()->x = here.x;
     hand()->y = here.y;
+    hand()->visible = !stage().finger;
 }

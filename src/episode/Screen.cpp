@@ -34,7 +34,6 @@ constexpr Button buttons[] = {
     {"BtnClose", [](Episode& episode) { episode.closeGame(); }, Click::None},
     {"btnClose", [](Episode& episode) { episode.closeGame(); }, Click::None},
 
-    {"BtnAddGame", [](Episode&) { links().openAddMoreGames(); }},
     {"BtnFacebook", [](Episode&) { links().open("family-social"); }},
     {"BtnRate", [](Episode&) { links().openAPKMoreGames(); }},
     {"BtnRateUs", [](Episode&) { links().getGameLink("QNEnnisk"); }},

@@ -162,7 +162,7 @@ void SWCClass::showPopup() { track("Primpora" + std::to_string(++screenNumber));
 // --- Quitting
 
 void SWCClass::onBackKey() {
-    if (GameState == State::Play)
+    if (GameState == State::Play && !exitScreen)
         backBtn_Press();
     else
         showExitScreen();
@@ -188,6 +188,8 @@ void SWCClass::showExitScreen() {
     canClick = false;
     exitScreen = stage().library.make("ExitScreen");
     add(exitScreen);
+    pointerBefore_ = stage().pointerShown();
+    stage().showPointer(true);
     stage().tween({.clip = exitScreen->child("exitpopup"),
                    .property = Tween::Property::Y,
                    .from = -240,
@@ -204,6 +206,8 @@ void SWCClass::showExitScreen() {
 }
 
 void SWCClass::removeExitScreen() {
+    if (!exitScreen) return;
+    stage().showPointer(pointerBefore_);
     exitScreen->drop();
     exitScreen = {};
 }

@@ -25,6 +25,8 @@ public:
     void backBtn_Press() override;
     void trackScreen(const std::string& screentype) override;
     void showPopup() override;
+    void showExitScreen() override;
+    bool asksToQuit() const override { return bool(exitScreen); }
 
 protected:
     void created() override;
@@ -43,7 +45,6 @@ private:
     void startEpisode();
     void loadFailed(const std::string& debugText);
 
-    void showExitScreen();
     void removeExitScreen();
     void closeGame(bool force = false);
 
@@ -57,5 +58,6 @@ private:
     Ref btn_Games;                         // the menu, which is off the display while an episode runs
     Ref exitScreen;
     bool canClick = false;                 // the buttons of the exit screen act
+    bool pointerBefore_ = true;            // the exit screen shows the pointer; what it lies over may have a hand
     int screenNumber = 0;
 };

@@ -158,6 +158,36 @@ TEST(EpisodeTest, APauseShowsThePointerOrItsHand) {
     }
 }
 
+TEST(EpisodeTest, ClosingAsksFirstAndNoLeavesAllAsItWas) {
+    for (const char* where : {"Welcome_Quillet", "PauseScreen_Quillet", "YouWin_Quillet"}) {
+        EpisodeGame game("Quillet");
+        if (where == std::string("PauseScreen_Quillet")) {
+            game.episode()->startLevel();
+            game.tick(); // the level draws a hand of its own
+            game.episode()->pauseGame();
+        } else if (where == std::string("YouWin_Quillet")) {
+            end(game, true);
+        }
+        const std::string heard = game.heard();
+        const bool pointer = game.stage.pointerShown();
+        game.press("btnClose");
+        game.tick(200); // longer than a win screen stays
+        EXPECT_TRUE(game.stage.pointerShown()) << where;
+        game.stage.backKey();
+        game.tap("exitpopup.btnNo");
+        EXPECT_FALSE(game.shows("exitpopup")) << where;
+        ASSERT_EQ(game.screen(), where);
+        EXPECT_TRUE(game.heard().starts_with(heard)) << game.heard(); // the menu has sounds of its own
+        EXPECT_EQ(game.stage.pointerShown(), pointer) << where;
+        game.asked();
+
+        game.press("btnClose");
+        game.tick(16);
+        game.tap("exitpopup.btnYes");
+        EXPECT_EQ(game.asked(), ", quit ") << where;
+    }
+}
+
 TEST(EpisodeTest, ButtonsSoundUnderThePointer) {
     struct Case {
         const char* episode;

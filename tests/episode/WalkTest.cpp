@@ -69,7 +69,6 @@ BtnCredit: CreditScreen_Quillet, MUSIC_WELCOME 60/60, CLICK
 btnUrl: CreditScreen_Quillet, MUSIC_WELCOME 60/60, page https://games.example/
 btnUrl1: CreditScreen_Quillet, MUSIC_WELCOME 60/60, page https://family.example/
 BtnBack: Welcome_Quillet, MUSIC_WELCOME 60/60, CLICK
-BtnAddGame: Welcome_Quillet, MUSIC_WELCOME 60/60, CLICK
 soundBn.s1: Welcome_Quillet, MUSIC_WELCOME 0/60
 soundBn.s2: Welcome_Quillet, MUSIC_WELCOME 50/60
 soundBnEffects.s3: Welcome_Quillet, MUSIC_WELCOME 50/0
@@ -92,7 +91,7 @@ BtnPlay: Tutorial_Quillet 1, MUSIC_INGAME1 50/100, CLICK, screen Primpora2
 btnStart: Step1_Quillet, MUSIC_INGAME1 50/100, CLICK
 lost: YouLose_Quillet, MUSIC_GAMEOVER 50/100, screen FestwynGameLose
 BtnPlayAgain: Welcome_Quillet, MUSIC_WELCOME 50/100, CLICK
-btnClose: Welcome_Quillet, MUSIC_WELCOME 50/100, quit 
+btnClose: Welcome_Quillet, MUSIC_WELCOME 50/100
 )"},
     {"Kestova", R"(begin: Welcome_Kestova, MUSIC_WELCOME 80/80, BEACH
 BtnInstruction: Instruction_Kestova, MUSIC_WELCOME 40/100, SELECTION
@@ -203,7 +202,7 @@ BtnPlay: Tutorial_ennisk 1, MUSIC_INGAME1 80/100, SELECTION, screen Primpora2
 btnStart: Step1_ennisk, MUSIC_INGAME1 80/100, SELECTION
 pause: PauseScreen_ennisk, MUSIC_INGAME1 0/0
 BtnHome: Welcome_ennisk, MUSIC_WELCOME 80/100, CLICK
-BtnClose: Welcome_ennisk, MUSIC_WELCOME 80/100, LAUGH, quit 
+BtnClose: Welcome_ennisk, MUSIC_WELCOME 80/100, LAUGH
 )"},
     {"Amberlo", R"(begin: Welcome_Amberlo, MUSIC_WELCOME 60/100
 BtnInstruction: Instruction_Amberlo, MUSIC_WELCOME 60/100, SELECTION
