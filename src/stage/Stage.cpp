@@ -135,7 +135,7 @@ std::string Stage::down(Point at) {
     Call call(*this);
     pointer_ = at;
     placeFollower();
-    pressed_ = targetAt(at);
+    pressed_ = targetAt(at).shared();
     const std::string path = pathOf(pressed_.get());
     send(pressed_, &Clip::onDown, true);
     return path;
@@ -145,7 +145,7 @@ std::string Stage::up(Point at) {
     Call call(*this);
     pointer_ = at;
     placeFollower();
-    const std::shared_ptr<Clip> target = targetAt(at);
+    const std::shared_ptr<Clip> target = targetAt(at).shared();
     const std::shared_ptr<Clip> pressed = std::exchange(pressed_, nullptr);
     const std::string path = pathOf(target.get());
     send(target, &Clip::onUp);
@@ -157,7 +157,7 @@ std::string Stage::move(Point at) {
     Call call(*this);
     pointer_ = at;
     placeFollower();
-    const std::shared_ptr<Clip> target = targetAt(at);
+    const std::shared_ptr<Clip> target = targetAt(at).shared();
     const std::string path = pathOf(target.get());
     const std::shared_ptr<Clip> left = std::exchange(over_, target);
     if (!left || objectOf(left) != objectOf(target)) {
@@ -168,7 +168,7 @@ std::string Stage::move(Point at) {
     return path;
 }
 
-std::shared_ptr<Clip> Stage::targetAt(Point at) {
+Ref Stage::targetAt(Point at) {
     const std::shared_ptr<Clip> found = root_->hit(at);
     return found ? found : root_;
 }

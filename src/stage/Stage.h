@@ -67,6 +67,7 @@ public:
     std::string down(Point at);
     std::string up(Point at);
     std::string move(Point at);
+    Ref targetAt(Point at); // whom a press there would reach
     Point pointer() const { return pointer_; }
     bool finger = false; // that is what points, and no mouse
     // The clip follows the pointer, its registration point on it, and takes nothing meanwhile.
@@ -116,7 +117,6 @@ private:
     void send(const std::shared_ptr<Clip>& target, Handler handler, bool press = false);
     void pointAt(const std::shared_ptr<Clip>& target);
     void showLook();
-    std::shared_ptr<Clip> targetAt(Point at);
 
     std::string movieFolder_;
     std::shared_ptr<Clip> root_;

@@ -1,108 +1,148 @@
 #include "AutomaticChild.h"
 
 #include <algorithm>
-#include <sstream>
 #include <stdexcept>
 
 namespace {
 
-constexpr int pace = 4;          // ticks from one glance or press to the next
-constexpr int patience = 15'000; // ticks; no level lasts so long
+constexpr int glance = 4;          // ticks from one look or press to the next
+constexpr int longest = 30'000;    // ticks; no level lasts so long
+constexpr double finger = 44;      // what is smaller is hard to hit
+constexpr double frameHeight = 52; // with the buttons
+constexpr double corner = 70;      // the way back to the menu
 
-std::string lastName(const std::string& path) { return path.substr(path.rfind('.') + 1); }
+Point middleOf(const Box& box) { return {box.x + box.width / 2, box.y + box.height / 2}; }
+
+bool isOver(Clip* clip, const Ref& wanted) {
+    while (clip && clip != &*wanted) clip = clip->parent();
+    return clip;
+}
 
 } // namespace
 
+Level* AutomaticChild::level() { return game_.level() ? dynamic_cast<Level*>(&*game_.level()) : nullptr; }
+
 bool AutomaticChild::play() {
-    return playUntil("levelUp 15") && (press("levelUp.scoreBox.btnNext", true), !game_.level());
+    if (!playUntil("levelUp 15")) return false;
+    press("levelUp.scoreBox.btnNext");
+    return !game_.level();
 }
 
 bool AutomaticChild::playUntil(const std::string& what) {
-    for (int ticks = 0; game_.level(); ticks += pace) {
-        if (ticks > patience)
-            throw std::runtime_error("the level does not end after " + (done_.empty() ? "nothing" : done_.back()));
-        if (sees(what)) return true;
-        act();
-        game_.tick(pace);
+    for (int ticks = 0; Level* now = level(); ticks += glance) {
+        if (ticks > longest) throw std::runtime_error("the level does not end after " + (done_.empty() ? "nothing" : done_.back()));
+        if (game_.sees(what)) return true;
+        act(*now);
+        game_.tick(glance);
     }
     return false;
 }
 
-void AutomaticChild::act() {
-    if (somethingFliesBack()) return;
-    const std::string carried = this->carried();
-    const bool carries = !carried.empty();
-    const auto next = std::find_if(moves_.begin(), moves_.end(), [&](const Move& move) {
-        return (!carries || carried == "D" + lastName(move.presses.front())) && sees(move.sees);
-    });
-    if (!carries || next != moves_.end()) now_ = next;
-    if (now_ == moves_.end()) return;
-    const Ref first = game_.level()->child(now_->presses.front());
-    if (!carries && (!first->seen() || first->box().empty())) return; // it is just flying back
-    if (done_.empty() || done_.back() != now_->sees) done_.push_back(now_->sees);
-    if (whim_.below(10) < mischief)
-        pressAnywhere();
-    else
-        press(carries ? now_->presses.back() : now_->presses.front(), !carries);
-}
-
-// What is on the pointer.
-std::string AutomaticChild::carried() {
-    const Clip& top = *game_.level()->children().back();
-    return top.name().starts_with("D") && top.place() == game_.stage.pointer() ? top.name() : "";
-}
-
-bool AutomaticChild::somethingFliesBack() {
-    const Clip& top = *game_.level()->children().back();
-    return top.name().starts_with("D") && top.place() != game_.stage.pointer() && stageBox.holds(top.place());
-}
-
-bool AutomaticChild::sees(const std::string& what) {
-    std::istringstream parts(what);
-    for (std::string part; std::getline(parts, part, ',');) {
-        std::istringstream words(part);
-        std::string clip, look;
-        words >> clip >> look;
-        if (!sees(clip, look)) return false;
+void AutomaticChild::act(Level& level) {
+    if (game_.sees("taskUp 15")) return press("taskUp.btnNextTS");
+    if (level.carried_.isFlying() || level.over_ || level.taskUp_) return;
+    if (whim_.below(10) < mischief) return pressAnywhere();
+    const std::vector<Chance> chances = look(level);
+    if (chances.empty()) {
+        rests_ = 0;
+        if (!level.carried_.isEmpty() && !level.carried_.keeps()) return pressAnywhere(); // it is of no use
+        if (plays)
+            plays();
+        else
+            level.help();
+        return;
     }
-    return true;
+    const bool carries = !level.carried_.isEmpty();
+    if (!carries && (rests_ += glance) < pause) return;
+    // With something in its hand it stays with its wish, if it can.
+    auto next = std::find_if(chances.begin(), chances.end(), [&](const Chance& chance) { return carries && chance.wish == wish_; });
+    if (next == chances.end()) next = chances.begin() + whim_.below(static_cast<int>(chances.size()));
+    wish_ = next->wish;
+    if (done_.empty() || done_.back() != wish_) done_.push_back(wish_);
+    rests_ = 0;
+    if (next->rubs) return rub(next->clip);
+    const std::vector<Point> at = spots(next->clip, !carries);
+    if (!at.empty()) press(at.front());
 }
 
-bool AutomaticChild::sees(const std::string& name, const std::string& look) {
-    const Ref clip = game_.level()->child(name);
-    if (!clip || !clip->seen()) return false;
-    if (name.starts_with("bubble")) return clip->frame() == clip->frames() && clip->child("hint")->at(look);
-    return look.empty() || clip->at(look) || std::to_string(clip->frame()) == look;
+std::vector<AutomaticChild::Chance> AutomaticChild::look(Level& level) {
+    std::vector<Chance> all;
+    const bool carries = !level.carried_.isEmpty();
+    const auto add = [&](const Character* who, const std::string& wish, const Target& target, bool rubs = false) {
+        for (const Ref& clip : level.clipsOf(target)) {
+            if (!clip) continue;
+            if (!carries && !rubs) judge(clip);
+            all.push_back({(who ? who->name() + ": " : "") + wish, clip, rubs});
+        }
+    };
+    for (const Deed& deed : level.deeds)
+        if (level.isOpen(deed) && (carries ? level.isFor(deed) : level.canPick_))
+            add(deed.who, deed.wish, carries || deed.thing.empty() ? deed.to : deed.thing);
+    for (const Rub& row : level.rubs) {
+        if (!level.isOpen(row) || !level.canPick_ || (carries && level.carried() != row.thing)) continue;
+        const bool rubs = level.carried() == row.thing;
+        add(row.who, row.wish, rubs ? row.over : Target(row.thing), rubs);
+    }
+    return all;
 }
 
-void AutomaticChild::press(const std::string& path, bool isTaken) {
-    const Point at = spotOf(path, isTaken);
+// What is to be taken or tapped is on the stage, large enough, and not covered by more than half.
+void AutomaticChild::judge(const Ref& clip) {
+    const Box box = clip->box();
+    const auto complain = [&](const std::string& what) { complaints_.insert(clip->name() + " " + clip->label() + " " + what); };
+    if (!clip->seen()) complain("is not seen");
+    if (std::min(box.width, box.height) < finger) complain("is too small");
+    if (box.x < -1 || box.y < -1 || box.x + box.width > stageBox.width + 1 || box.y + box.height > stageBox.height + 1)
+        complain("is not all on the stage");
+    if (spots(clip, true).size() < 13) complain("is covered");
+}
+
+// Of 25 spots all over a clip those where a press means it, the middle first.
+std::vector<Point> AutomaticChild::spots(const Ref& clip, bool isTaken) {
+    std::vector<Point> all;
+    const Box box = clip->box();
+    for (const double down : {0.5, 0.7, 0.3, 0.9, 0.1})
+        for (const double right : {0.5, 0.7, 0.3, 0.9, 0.1}) {
+            const Point at{box.x + box.width * right, box.y + box.height * down};
+            if (!stageBox.holds(at) || at.y < frameHeight || (at.x < corner && at.y < corner)) continue;
+            if (!isTaken || isOver(&*game_.stage.targetAt(at), clip)) all.push_back(at);
+        }
+    return all;
+}
+
+void AutomaticChild::press(const std::string& path) { press(middleOf(game_.level()->child(path)->box())); }
+
+void AutomaticChild::press(Point at) {
     game_.move(at);
     game_.down(at);
     game_.up(at);
 }
 
+void AutomaticChild::draw(const std::vector<Point>& way) {
+    constexpr int steps = 5; // from point to point
+    game_.move(way.front());
+    game_.down(way.front());
+    for (std::size_t i = 1; i < way.size(); ++i)
+        for (int step = 1; step <= steps; ++step) {
+            const double part = static_cast<double>(step) / steps;
+            game_.move({way[i - 1].x + (way[i].x - way[i - 1].x) * part, way[i - 1].y + (way[i].y - way[i - 1].y) * part});
+        }
+    game_.up(way.back());
+}
+
+// To and fro, or with a tap.
+void AutomaticChild::rub(const Ref& clip) {
+    const Box box = clip->box();
+    const Point middle = middleOf(box);
+    if (whim_.below(2)) return press(middle);
+    for (const double right : {0.2, 0.5, 0.8, 0.5}) game_.move({box.x + box.width * right, middle.y});
+}
+
 void AutomaticChild::pressAnywhere() {
     const Point at{static_cast<double>(whim_.below(800)), static_cast<double>(whim_.below(480))};
-    if (at.x < 70 && at.y < 70) return; // the way back to the menu
-    game_.down(at);
-    game_.up(at);
+    if (at.x < corner && at.y < corner) return;
+    press(at);
     if (!game_.episode().visit.paused) return;
     game_.tick(whim_.below(50));
     game_.tap(game_.episode().name() + "." + game_.episode().rules.clip(ScreenKind::Pause) + ".btnPlay");
-}
-
-// What is to be taken must answer at the spot itself, as other things may cover it in part; to put
-// something down any spot of the place will do.
-Point AutomaticChild::spotOf(const std::string& path, bool isTaken) {
-    const Ref clip = game_.level()->child(path);
-    if (path.starts_with("hand")) return clip->place();
-    const Box box = clip->box();
-    for (const double down : {0.5, 0.75, 0.25, 0.9, 0.1})
-        for (const double right : {0.5, 0.75, 0.25, 0.9, 0.1}) {
-            const Point at{box.x + box.width * right, box.y + box.height * down};
-            if (!stageBox.holds(at)) continue;
-            if (!isTaken || lastName(game_.move(at)) == lastName(path)) return at;
-        }
-    throw std::runtime_error("\"" + path + "\" can not be reached");
 }

@@ -1,49 +1,60 @@
 #pragma once
 
+#include <functional>
+#include <set>
 #include <string>
 #include <vector>
 
 #include "LevelGame.h"
+#include "levels/engine/Level.h"
 
-// A child that plays a level by looking at it: which bubble stands ready, which picture is in it, where
-// things stand. It knows the game only through the stage and its own presses.
+// A child that plays a level as players do: it understands every wish that it can see, and all that it does are presses
+// and strokes on the stage. What is hidden, covered or too small for a finger stops it, or is complained about. Which
+// of several wishes comes first is its whim.
 class AutomaticChild {
 public:
-    // What it does when it sees something.
-    struct Move {
-        std::string sees;                 // "bubble giveTeddy": this bubble stands ready with this picture;
-                                          // "bubble giveDress, door1 closed": several things at once;
-                                          // "hand1": it is there
-        std::vector<std::string> presses; // what is taken and where it goes, or what is tapped; "hand1":
-                                          // where this hint hand points
-    };
+    explicit AutomaticChild(LevelGame& game, std::uint32_t whim = 1) : game_(game), whim_(whim) {}
 
-    AutomaticChild(LevelGame& game, std::vector<Move> moves) : game_(game), moves_(std::move(moves)) {}
-
-    // So many of its presses in ten go anywhere, the pause button included.
-    int mischief = 0;
+    int pause = 0;    // ticks that it needs before each deed; 75 is a slow child
+    int mischief = 0; // so many of its presses in ten go anywhere, the pause button included
+    // What it does where a level has a game of its own, without rows; else it is helped through it.
+    std::function<void()> plays;
 
     // Plays until the level has ended; whether it was won. Throws if the level never ends.
     bool play();
-    // Plays until it sees this; false if the level has ended before.
+    // Plays until it sees this ("bubble giveTeddy"); false if the level has ended before.
     bool playUntil(const std::string& what);
 
-    // What it has seen and acted on, in order.
+    // In the middle of a child of the level, or from point to point with the finger down.
+    void press(const std::string& path);
+    void press(Point at);
+    void draw(const std::vector<Point>& way);
+
+    // The wishes that it has met, in order.
     const std::vector<std::string>& done() const { return done_; }
+    // What no child could find or hit: "remote is covered".
+    const std::set<std::string>& complaints() const { return complaints_; }
 
 private:
-    void act();
-    std::string carried();
-    bool somethingFliesBack();
-    bool sees(const std::string& what);
-    bool sees(const std::string& clip, const std::string& look);
-    void press(const std::string& path, bool isTaken);
+    // Something that can be done now: what is taken, tapped or rubbed, or where the thing in its hand goes.
+    struct Chance {
+        std::string wish;
+        Ref clip;
+        bool rubs = false;
+    };
+
+    Level* level();
+    void act(Level& level);
+    std::vector<Chance> look(Level& level);
+    void judge(const Ref& clip);
+    void rub(const Ref& clip);
     void pressAnywhere();
-    Point spotOf(const std::string& path, bool isTaken);
+    std::vector<Point> spots(const Ref& clip, bool isTaken);
 
     LevelGame& game_;
-    std::vector<Move> moves_;
-    std::vector<Move>::iterator now_ = moves_.begin(); // what it is about
+    Random whim_;
     std::vector<std::string> done_;
-    Random whim_{1};
+    std::set<std::string> complaints_;
+    std::string wish_; // that it is about
+    int rests_ = 0;
 };

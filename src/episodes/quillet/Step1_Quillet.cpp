@@ -2,6 +2,7 @@
 
 Step1_Quillet::Step1_Quillet() : QuilletLevel({.seconds = 120, .patience = 80, .barSteps = 8}) {
     const auto next = [this] { nextWish(); };
+    const auto isOpen = [this] { return shows("door1", "open"); }; // the wardrobe
     deeds = {
         {&quenby_, "giveTeddy", "teddy", &quenby_, [=, this] {
              quenby_.act("hugs", "TEDDY", [=, this] {
@@ -24,19 +25,14 @@ Step1_Quillet::Step1_Quillet() : QuilletLevel({.seconds = 120, .patience = 80, .
         {&quenby_, "givePhone", "phone", &quenby_, [this] { phoneFriend(); }},
 
         {&quenby_, "pickMe", &quenby_, "hitWardrobe", [this] { dressUp(); }, Hint::Both},
-        {nobody, "giveDress", "", "door1", [this] { tapped("door1"); }, Hint::Thing, [this] { return shows("door1", "closed"); }},
-        {&quenby_, "giveDress", "dress", &quenby_, [this] {
-             quenby_.wear("blue dress");
-             quenby_.ask("giveNecklace");
-         }},
-        {&quenby_, "giveNecklace", "necklace", &quenby_, [this] {
-             quenby_.wear("necklace");
-             quenby_.ask("giveShoes");
-         }},
+        {nobody, "", "", "door1", [this] { tapped("door1"); }, Hint::Thing,
+         [=, this] { return quenby_.isAt("atWardrobe") && !isOpen(); }},
+        {&quenby_, "giveDress", "dress", &quenby_, [this] { putOn("blue dress", "giveNecklace"); }, {}, isOpen},
+        {&quenby_, "giveNecklace", "necklace", &quenby_, [this] { putOn("necklace", "giveShoes"); }, {}, isOpen},
         {&quenby_, "giveShoes", "shoes", &quenby_, [this] {
              quenby_.wear("red shoes");
              quenby_.act("looksDown", [this] { finale(&quenby_); });
-         }, Hint::Goal},
+         }, Hint::Goal, isOpen},
     };
     picks = {{.thing = "basket", .origin = StepsOn}};
 }
@@ -108,4 +104,9 @@ void Step1_Quillet::dressUp() {
     quenby_.wear("barefoot");
     quenby_.settle("atWardrobe");
     quenby_.ask("giveDress");
+}
+
+void Step1_Quillet::putOn(const std::string& clothes, const std::string& next) {
+    quenby_.wear(clothes);
+    quenby_.ask(next);
 }

@@ -19,6 +19,7 @@ private:
     void watchTelevision();
     void phoneFriend();
     void dressUp();
+    void putOn(const std::string& clothes, const std::string& next);
 
     Character rabbit_{*this, {.name = "rabbit", .voice = "", .bubble = "bubble2", .hand = "hand2", .patience = 0}};
     std::vector<std::string> wishes_{"giveTeddy", "giveLolly", "giveRabbit"};

@@ -95,7 +95,8 @@ protected:
 
 private:
     friend class Character;
-    friend class RowPlayer; // plays by the open rows
+    friend class RowPlayer;      // plays by the open rows
+    friend class AutomaticChild; // plays with its eyes and a finger
 
     // Something whose end the story waits for: a look of a thing, or that it has come to rest.
     struct Telling {
