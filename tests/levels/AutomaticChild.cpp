@@ -13,11 +13,6 @@ constexpr double corner = 70;      // the way back to the menu
 
 Point middleOf(const Box& box) { return {box.x + box.width / 2, box.y + box.height / 2}; }
 
-bool isOver(Clip* clip, const Ref& wanted) {
-    while (clip && clip != &*wanted) clip = clip->parent();
-    return clip;
-}
-
 } // namespace
 
 Level* AutomaticChild::level() { return game_.level() ? dynamic_cast<Level*>(&*game_.level()) : nullptr; }
@@ -61,7 +56,7 @@ void AutomaticChild::act(Level& level) {
     if (done_.empty() || done_.back() != wish_) done_.push_back(wish_);
     rests_ = 0;
     if (next->rubs) return rub(next->clip);
-    const std::vector<Point> at = spots(next->clip, !carries);
+    const std::vector<Point> at = spots(level, *next);
     if (!at.empty()) press(at.front());
 }
 
@@ -71,8 +66,8 @@ std::vector<AutomaticChild::Chance> AutomaticChild::look(Level& level) {
     const auto add = [&](const Character* who, const std::string& wish, const Target& target, bool rubs = false) {
         for (const Ref& clip : level.clipsOf(target)) {
             if (!clip) continue;
-            if (!carries && !rubs) judge(clip);
-            all.push_back({(who ? who->name() + ": " : "") + wish, clip, rubs});
+            all.push_back({(who ? who->name() + ": " : "") + wish, target, clip, rubs});
+            if (!carries && !rubs) judge(level, all.back());
         }
     };
     for (const Deed& deed : level.deeds)
@@ -87,25 +82,32 @@ std::vector<AutomaticChild::Chance> AutomaticChild::look(Level& level) {
 }
 
 // What is to be taken or tapped is on the stage, large enough, and not covered by more than half.
-void AutomaticChild::judge(const Ref& clip) {
+void AutomaticChild::judge(Level& level, const Chance& chance) {
+    const Ref& clip = chance.clip;
     const Box box = clip->box();
-    const auto complain = [&](const std::string& what) { complaints_.insert(clip->name() + " " + clip->label() + " " + what); };
+    const auto complain = [&](const std::string& what) {
+        complaints_.insert(clip->name() + " " + clip->label() + " " + what + " (" + chance.wish + ")");
+    };
     if (!clip->seen()) complain("is not seen");
     if (std::min(box.width, box.height) < finger) complain("is too small");
     if (box.x < -1 || box.y < -1 || box.x + box.width > stageBox.width + 1 || box.y + box.height > stageBox.height + 1)
         complain("is not all on the stage");
-    if (spots(clip, true).size() < 13) complain("is covered");
+    if (spots(level, chance).size() < 13) complain("is covered");
 }
 
-// Of 25 spots all over a clip those where a press means it, the middle first.
-std::vector<Point> AutomaticChild::spots(const Ref& clip, bool isTaken) {
+// Of 25 spots all over a clip those where a press means it, the middle first. What is put down may lie anywhere on it.
+std::vector<Point> AutomaticChild::spots(Level& level, const Chance& chance) {
     std::vector<Point> all;
-    const Box box = clip->box();
+    const Box box = chance.clip->box();
+    const auto isMeant = [&](Point at) {
+        for (Clip* clip = &*game_.stage.targetAt(at); clip && clip != &level; clip = clip->parent())
+            if (level.means(clip->shared_from_this(), chance.what)) return true;
+        return !level.carried_.isEmpty();
+    };
     for (const double down : {0.5, 0.7, 0.3, 0.9, 0.1})
         for (const double right : {0.5, 0.7, 0.3, 0.9, 0.1}) {
             const Point at{box.x + box.width * right, box.y + box.height * down};
-            if (!stageBox.holds(at) || at.y < frameHeight || (at.x < corner && at.y < corner)) continue;
-            if (!isTaken || isOver(&*game_.stage.targetAt(at), clip)) all.push_back(at);
+            if (stageBox.holds(at) && at.y >= frameHeight && (at.x >= corner || at.y >= corner) && isMeant(at)) all.push_back(at);
         }
     return all;
 }

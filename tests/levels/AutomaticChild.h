@@ -39,17 +39,18 @@ private:
     // Something that can be done now: what is taken, tapped or rubbed, or where the thing in its hand goes.
     struct Chance {
         std::string wish;
-        Ref clip;
+        Target what;
+        Ref clip; // of it
         bool rubs = false;
     };
 
     Level* level();
     void act(Level& level);
     std::vector<Chance> look(Level& level);
-    void judge(const Ref& clip);
+    void judge(Level& level, const Chance& chance);
     void rub(const Ref& clip);
     void pressAnywhere();
-    std::vector<Point> spots(const Ref& clip, bool isTaken);
+    std::vector<Point> spots(Level& level, const Chance& chance);
 
     LevelGame& game_;
     Random whim_;

@@ -21,7 +21,7 @@ Step2_Quillet::Step2_Quillet() : QuilletLevel({.barSteps = 3}) {
         deeds.push_back({&quenby_, one.wish, one.thing, one.goal, [=, this] {
                              show(one.there);
                              quenby_.act(one.look, [this] { decorate(); });
-                         }, Hint::Both});
+                         }, std::string_view(one.thing).starts_with("tub") ? Hint::Goal : Hint::Both});
 
     for (Character* who : {&quenby_, &friend_}) {
         for (const char* chair : {"chair1", "chair2"})
@@ -30,7 +30,7 @@ Step2_Quillet::Step2_Quillet() : QuilletLevel({.barSteps = 3}) {
                                  then();
                              }, Hint::Both});
         deeds.push_back({who, "openCap", "", "jug1", [=, this] {
-                             play("jug1", who == &friend_ ? 2 : 4);
+                             send("jug1", who == &friend_ ? "open" : "open1");
                              show("cap");
                              who->ask("fillGlass");
                          }, Hint::Thing});
@@ -62,12 +62,12 @@ Step2_Quillet::Step2_Quillet() : QuilletLevel({.barSteps = 3}) {
          }},
         {&quenby_, "openDoor", "", "door", [this] { openDoor(); }, Hint::Thing},
         {&friend_, "giveJuice", "glass1", &friend_, [this] {
-             friend_.act("drinks", [this] { show("glass1"); });
+             drink(friend_);
              quenby_.ask("makeMeStand");
              afterAll({&quenby_, &friend_}, [this] { fightWithWater(); });
          }},
         {&friend_, "giveBanana", "banana1", &friend_, [this] { friend_.act("eats"); }},
-        {&quenby_, "giveJuice", "glass1", &quenby_, [this] { quenby_.act("drinks", [this] { show("glass1"); }); }},
+        {&quenby_, "giveJuice", "glass1", &quenby_, [this] { drink(quenby_); }},
     });
     picks = {
         {.thing = "glass1", .twin = "Dglass"},
@@ -162,12 +162,20 @@ void Step2_Quillet::friendComes() {
 }
 
 void Step2_Quillet::pourJuice(Character& who) {
-    send("glass1", who.name() + "Pours", [this, &who] {
+    send("glass1", who.name() + "Pours");
+    who.act("looksOn", [this, &who] {
         send("glass1", "full");
         show("jug1");
-        play("jug1", &who == &friend_ ? 3 : 5);
+        send("jug1", &who == &friend_ ? "shut1" : "empty");
         hide("cap");
         who.ask("giveJuice");
+    });
+}
+
+void Step2_Quillet::drink(Character& who) {
+    who.act("drinks", [this] {
+        send("glass1", "empty");
+        show("glass1");
     });
 }
 

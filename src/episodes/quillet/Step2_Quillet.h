@@ -23,6 +23,7 @@ private:
     void openDoor();
     void friendComes();
     void pourJuice(Character& who);
+    void drink(Character& who);
     void fightWithWater();
     void throwBalloon(Character& who, Character& other);
     void eatAndDrink();
