@@ -193,6 +193,7 @@ void take(const YAML::Node& node, Action& a) {
         .read("grips", a.grips)
         .read("with a person", a.withPerson)
         .read("draws", a.draws)
+        .read("busy", a.busy)
         .read("finger", a.finger)
         .read("face", a.face)
         .read("ticks", a.ticks)
@@ -238,10 +239,15 @@ void addAll(const std::string& file, const YAML::Node& entries, std::map<std::st
 
 } // namespace
 
-const Person* Cast::person(const std::string& words) const {
+std::string Cast::personName(const std::string& words) const {
     const std::string name = words.substr(0, words.find_first_of(" ,"));
     const auto synonym = synonyms.find(name);
     const auto found = people.find(synonym == synonyms.end() ? name : synonym->second);
+    return found == people.end() ? std::string() : found->first;
+}
+
+const Person* Cast::person(const std::string& words) const {
+    const auto found = people.find(personName(words));
     return found == people.end() ? nullptr : &found->second;
 }
 

@@ -82,6 +82,7 @@ struct Action {
     bool grips = false;           // the hand is where `grips` says; else the thing's middle
     std::string withPerson;       // the action instead, if the thing is somebody
     std::string draws;            // a feature in the hand if there is no thing
+    bool busy = false;            // it needs the hands: they can hold nothing else
     std::optional<Point> finger;  // stretched out, from the hand
     std::string face;             // that comes with it
     int ticks = 4;
@@ -119,7 +120,9 @@ struct Cast {
     // Where a thing is held, as a share of its width and height, and its turn in the hand.
     std::map<std::string, std::array<double, 3>> grips;
 
-    // Who is meant by the first of some words, null for nobody.
+    // The name of who is meant by the first of some words, empty for nobody.
+    std::string personName(const std::string& words) const;
+    // Who that is, null for nobody.
     const Person* person(const std::string& words) const;
 
     // Takes in one file if its name is that of a list here. Throws std::runtime_error with file and

@@ -21,7 +21,7 @@ const T& known(const std::map<std::string, T>& all, const std::string& name) {
 
 FigurePainter::FigurePainter(const Cast& cast, const Look& look, Moment moment)
     : cast_(cast), look_(look), build_(known(cast.builds, look.person->build)),
-      hair_(known(cast.hair, look.person->hair)), moment_(moment), torso_(build_.torso + moment.breathesIn),
+      hair_(*look.hair), moment_(moment), torso_(build_.torso + moment.breathesIn),
       tall_(build_.legs / childLegs), head_{0, -torso_ - 28 * build_.head} {}
 
 Sketch FigurePainter::paint() {

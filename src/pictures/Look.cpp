@@ -10,18 +10,38 @@ class LookReader {
 public:
     LookReader(const Cast& cast, const FindPicture& find) : cast_(cast), find_(find) {}
 
-    Look read(const std::string& words) {
+    Look read(const std::string& words, const Outfit& outfit) {
         look_.person = cast_.person(words);
+        look_.hair = &known(cast_.hair, look_.person->hair);
         readPhrases(look_.person->wears);
+        readPhrases(outfit.wears);
         readPhrases(words.substr(std::min(words.find_first_of(" ,"), words.size())));
         if (look_.doing.size() > 2) throw std::runtime_error("nobody does more than two things at once");
-        if (!wearsOn("body")) readPhrases("white shirt");
+        if (!wearsOn("body")) readPhrases(wearsOn("legs") ? "white shirt" : "vest");
         if (!wearsOn("legs")) readPhrases("trousers");
         if (!look_.posture) look_.posture = &known(cast_.postures, "stands");
+        if (!outfit.holds.empty() && hasFreeHand()) readPhrases("holds " + outfit.holds);
         if (!look_.face && !look_.doing.empty() && !look_.doing[0].action->face.empty())
             look_.face = &known(cast_.faces, look_.doing[0].action->face);
         if (!look_.face) look_.face = &known(cast_.faces, "normal");
         return std::move(look_);
+    }
+
+    std::string putOn(const std::string& worn, const std::string& clothes) {
+        std::vector<std::string> all;
+        const auto add = [&](const std::string& text) {
+            std::istringstream in(text);
+            for (std::string phrase; std::getline(in >> std::ws, phrase, ',');) {
+                readPhrases("wears " + phrase);
+                std::erase(all, phrase);
+                all.push_back(phrase);
+            }
+        };
+        add(worn);
+        add(clothes);
+        std::string text;
+        for (const std::string& phrase : all) text += (text.empty() ? "" : ", ") + phrase;
+        return text;
     }
 
 private:
@@ -81,13 +101,25 @@ private:
         return true;
     }
 
+    bool hasFreeHand() const {
+        if (!look_.posture->arms.empty() && known(cast_.actions, look_.posture->arms).busy) return false;
+        return look_.doing.empty() || (look_.doing.size() == 1 && look_.doing[0].action->other.empty());
+    }
+
     // "red shoes", or just "shoes"; a "red nose" is a name of its own.
     bool wear() {
         const std::string first = words_[at_];
+        if (first == "no") return wear(at_ + 1, "", true);
+        if (const auto hair = cast_.hair.find(first);
+            hair != cast_.hair.end() && at_ + 1 < words_.size() && words_[at_ + 1] == "hair") {
+            look_.hair = &hair->second;
+            at_ += 2;
+            return true;
+        }
         return wear(at_, "") || (cast_.colours.contains(first) && wear(at_ + 1, first));
     }
 
-    bool wear(std::size_t first, const std::string& colour) {
+    bool wear(std::size_t first, const std::string& colour, bool off = false) {
         for (std::size_t count = 2; count > 0; --count) {
             if (first + count > words_.size()) continue;
             const auto found = cast_.clothes.find(join(first, count));
@@ -97,7 +129,7 @@ private:
                 return worn.garment->place == garment.place || (garment.alone && worn.garment->place == "legs") ||
                        (worn.garment->alone && garment.place == "legs");
             });
-            look_.wears.push_back({&garment, colour.empty() ? garment.colour : colour});
+            if (!off) look_.wears.push_back({&garment, colour.empty() ? garment.colour : colour});
             at_ = first + count;
             return true;
         }
@@ -133,6 +165,10 @@ private:
 
 } // namespace
 
-Look readLook(const Cast& cast, const std::string& words, const FindPicture& find) {
-    return LookReader(cast, find).read(words);
+Look readLook(const Cast& cast, const std::string& words, const Outfit& outfit, const FindPicture& find) {
+    return LookReader(cast, find).read(words, outfit);
+}
+
+std::string putOn(const Cast& cast, const std::string& worn, const std::string& clothes) {
+    return LookReader(cast, {}).putOn(worn, clothes);
 }

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "pictures/Cast.h"
+#include "pictures/Outfit.h"
 #include "pictures/Picture.h"
 
 struct Worn {
@@ -28,9 +29,14 @@ struct Look {
     std::vector<Worn> wears;
     std::vector<Point> eyes;  // where they go; none: where the face looks
     bool back = false;
+    const Hair* hair = nullptr;
 };
 
 using FindPicture = std::function<std::shared_ptr<const Picture>(const std::string& words, std::string* why)>;
 
 // Reads "quenby sits, laughs, hugs teddy". Throws std::runtime_error that names the word it does not know.
-Look readLook(const Cast& cast, const std::string& words, const FindPicture& find);
+Look readLook(const Cast& cast, const std::string& words, const Outfit& outfit, const FindPicture& find);
+
+// What is worn once `clothes` are put on over what is worn already; the last word counts for each place. Throws
+// std::runtime_error for what nobody can wear.
+std::string putOn(const Cast& cast, const std::string& worn, const std::string& clothes);

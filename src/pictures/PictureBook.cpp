@@ -17,8 +17,9 @@ struct PictureBook::Contents {
     std::map<std::string, std::shared_ptr<const Picture>> found;
 
     void addThings(const std::string& file, const std::string& text);
-    std::shared_ptr<const Picture> find(const std::string& words, std::string* why);
-    std::shared_ptr<const Picture> make(const std::string& words);
+    std::shared_ptr<const Picture> find(const std::string& words, const Outfits& outfits, std::string* why);
+    std::shared_ptr<const Picture> make(const std::string& name, const std::string& words, const Outfits& outfits);
+    std::string dressed(const std::string& words, const Outfits& outfits) const;
     SvgDrawing drawing(const std::string& name) const;
 
     // Whether a drawing is there only for a thing to be made of.
@@ -44,7 +45,30 @@ void PictureBook::add(const std::string& file, const std::string& text) {
 }
 
 std::shared_ptr<const Picture> PictureBook::find(const std::string& words, std::string* why) const {
-    return contents_->find(words, why);
+    return contents_->find(words, {}, why);
+}
+
+bool PictureBook::wear(const std::string& person, const std::string& clothes, std::string* why) {
+    try {
+        const std::string worn = putOn(*contents_->cast, outfits[person].wears, clothes);
+        outfits[person].wears = worn;
+        return true;
+    } catch (const std::runtime_error& error) {
+        if (why) *why = error.what();
+        return false;
+    }
+}
+
+bool PictureBook::hold(const std::string& person, const std::string& thing, std::string* why) {
+    if (!thing.empty() && !find(thing, why)) return false;
+    outfits[person].holds = thing;
+    return true;
+}
+
+std::shared_ptr<const Picture> PictureBook::dressed(const std::shared_ptr<const Picture>& picture) const {
+    if (outfits.empty()) return picture;
+    const std::shared_ptr<const Picture> found = contents_->find(picture->words(), outfits, nullptr);
+    return found ? found : picture;
 }
 
 std::map<std::string, std::vector<std::string>> PictureBook::vocabulary() const {
@@ -76,27 +100,44 @@ void PictureBook::Contents::addThings(const std::string& file, const std::string
     }
 }
 
-std::shared_ptr<const Picture> PictureBook::Contents::find(const std::string& words, std::string* why) {
-    if (const auto known = found.find(words); known != found.end()) return known->second;
+// The words of a picture with what its people have put on and hold.
+std::string PictureBook::Contents::dressed(const std::string& words, const Outfits& outfits) const {
+    if (outfits.empty() || !cast->person(words)) return words;
+    std::string all = words;
+    std::istringstream in(words);
+    for (std::string word; in >> word;) {
+        const auto outfit = outfits.find(cast->personName(word));
+        if (outfit != outfits.end()) all += "\n" + outfit->second.wears + "\n" + outfit->second.holds;
+    }
+    return all;
+}
+
+std::shared_ptr<const Picture> PictureBook::Contents::find(const std::string& words, const Outfits& outfits,
+                                                           std::string* why) {
+    const std::string name = dressed(words, outfits);
+    if (const auto known = found.find(name); known != found.end()) return known->second;
     try {
-        return found[words] = make(words);
+        return found[name] = make(name, words, outfits);
     } catch (const std::runtime_error& error) {
         if (why) *why = error.what();
         return nullptr;
     }
 }
 
-std::shared_ptr<const Picture> PictureBook::Contents::make(const std::string& words) {
+std::shared_ptr<const Picture> PictureBook::Contents::make(const std::string& name, const std::string& words,
+                                                           const Outfits& outfits) {
     if (cast->person(words)) {
-        const auto findThing = [this](const std::string& thing, std::string* why) { return find(thing, why); };
-        const auto figure = std::make_shared<Figure>(words, cast, readLook(*cast, words, findThing));
+        const auto findThing = [&](const std::string& thing, std::string* why) { return find(thing, outfits, why); };
+        const auto outfit = outfits.find(cast->personName(words));
+        const auto figure = std::make_shared<Figure>(
+            name, cast, readLook(*cast, words, outfit == outfits.end() ? Outfit() : outfit->second, findThing));
         figure->box();  // throws when the cast's files lack one of its parts
         return figure;
     }
 
     std::istringstream in(words);
-    std::string name;
-    in >> name;
+    std::string thing;
+    in >> thing;
     Movement movement;
     if (std::string moves; in >> moves) {
         const auto known = cast->movements.find(moves);
@@ -104,7 +145,7 @@ std::shared_ptr<const Picture> PictureBook::Contents::make(const std::string& wo
             throw std::runtime_error("\"" + moves + "\" is no movement of a whole picture");
         movement = known->second;
     }
-    return std::make_shared<Thing>(words, drawing(name), movement);
+    return std::make_shared<Thing>(words, drawing(thing), movement);
 }
 
 SvgDrawing PictureBook::Contents::drawing(const std::string& name) const {

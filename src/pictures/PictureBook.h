@@ -5,14 +5,8 @@
 #include <string>
 #include <vector>
 
+#include "pictures/Outfit.h"
 #include "pictures/Picture.h"
-
-// What somebody has put on and holds, beyond what the words of her pictures say.
-struct Outfit {
-    std::string wears;
-    std::string holds;
-};
-using Outfits = std::map<std::string, Outfit>; // by person
 
 // All pictures that the loaded movies brought along, found by words: "teddy", "rabbit hops",
 // "quenby sits, laughs, hugs teddy".
@@ -29,9 +23,16 @@ public:
     // Null when the words mean nothing; `why` then says which word is unknown.
     std::shared_ptr<const Picture> find(const std::string& words, std::string* why = nullptr) const;
 
+    // --- What people wear and hold on all their pictures, in the places of which the picture's own words say
+    // nothing.
     Outfits outfits;
-    bool wear(const std::string& person, const std::string& clothes, std::string* why = nullptr) { (void)why; outfits[person].wears += clothes; return true; }
-    bool hold(const std::string& person, const std::string& thing, std::string* why = nullptr) { (void)why; outfits[person].holds = thing; return true; }
+    // Puts these on, in addition to what she wears already: a garment takes the place of the one that is worn in
+    // the same place, "no shoes" takes it off. False if a word is unknown; `why` then says which.
+    bool wear(const std::string& person, const std::string& clothes, std::string* why = nullptr);
+    // While her hands have nothing else to do; "" is nothing.
+    bool hold(const std::string& person, const std::string& thing, std::string* why = nullptr);
+    // A picture of this book as it looks now. Its box for taps is that of the picture itself.
+    std::shared_ptr<const Picture> dressed(const std::shared_ptr<const Picture>& picture) const;
 
     // All words there are, for a sheet that shows them: "people", "postures", "faces", "views",
     // "actions", "actions with things", "clothes" and "pictures".

@@ -21,11 +21,7 @@ public:
     Box box() const override { return picture_->box(); }
     const std::string& words() const { return picture_->words(); }
 
-    void draw(Canvas& canvas, const Paint& paint, int age) const override {
-        Paint moved = paint;
-        moved.where = paint.where * picture_->motionAt(age);
-        canvas.picture(picture_, picture_->drawingAt(age), moved);
-    }
+    void draw(Canvas& canvas, const Paint& paint, int age) const override;
 
 private:
     std::shared_ptr<const Picture> picture_;

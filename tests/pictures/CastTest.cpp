@@ -81,6 +81,35 @@ TEST_F(CastTest, WordsGoTogether) {
         look(words);
 }
 
+// What is seen on a picture of her, as words that can be compared: the same drawing comes from the same shapes.
+TEST_F(CastTest, WhatIsPutOnIsSeenOnAllPictures) {
+    const auto seen = [](const std::string& words) { return book->dressed(book->find(words))->svg(0); };
+    const auto plain = [](const std::string& words) { return book->find(words)->svg(0); };
+    EXPECT_TRUE(book->wear("quenby", "yellow gown, tiara"));
+    EXPECT_TRUE(book->wear("quenby", "no shoes, red gown"));
+    EXPECT_EQ(seen("quenby sits"), plain("quenby sits, wears tiara, no shoes, red gown"));
+    EXPECT_EQ(seen("quenby wears blue dress"), plain("quenby wears tiara, no shoes, blue dress"));
+    EXPECT_EQ(seen("mom carries quenby"), plain("mom carries quenby wears tiara no shoes red gown"));
+    EXPECT_EQ(seen("pirra"), plain("pirra"));
+
+    EXPECT_TRUE(book->hold("pirra", "ball"));
+    EXPECT_EQ(seen("pirra sits"), plain("pirra sits, holds ball"));
+    EXPECT_EQ(seen("pirra claps"), plain("pirra claps"));
+    EXPECT_TRUE(book->hold("pirra", ""));
+    EXPECT_EQ(seen("pirra sits"), plain("pirra sits"));
+
+    const Outfits before = book->outfits;
+    std::string why;
+    EXPECT_FALSE(book->wear("quenby", "curls hair, gwon", &why));
+    EXPECT_NE(why.find("gwon"), std::string::npos);
+    EXPECT_FALSE(book->hold("quenby", "moon", &why));
+    EXPECT_EQ(before.at("quenby").wears, book->outfits.at("quenby").wears);
+    EXPECT_TRUE(book->wear("quenby", "curls hair"));
+    EXPECT_NE(seen("quenby back"), plain("quenby back, wears tiara, no shoes, red gown"));
+    book->outfits.clear();
+    EXPECT_EQ(seen("quenby"), plain("quenby"));
+}
+
 TEST_F(CastTest, RefusesWithAReason) {
     const std::pair<const char*, const char*> cases[] = {{"quenby flies", "flies"},
                                                          {"quenby sits, laughs, hugs", "hugs"},

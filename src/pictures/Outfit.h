@@ -1,0 +1,11 @@
+#pragma once
+
+#include <map>
+#include <string>
+
+// What somebody has put on and holds, beyond what the words of her pictures say.
+struct Outfit {
+    std::string wears; // "yellow gown, tiara", "no shoes", "curls hair", "wet"
+    std::string holds;
+};
+using Outfits = std::map<std::string, Outfit>; // by person

@@ -1,0 +1,10 @@
+#include "stage/Graphic.h"
+
+#include "stage/Stage.h"
+
+void PictureGraphic::draw(Canvas& canvas, const Paint& paint, int age) const {
+    const std::shared_ptr<const Picture> picture = stage().pictures.dressed(picture_);
+    Paint moved = paint;
+    moved.where = paint.where * picture->motionAt(age);
+    canvas.picture(picture, picture->drawingAt(age), moved);
+}
