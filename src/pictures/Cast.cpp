@@ -45,6 +45,8 @@ void take(const YAML::Node& node, std::array<double, 3>& value) {
 void take(const YAML::Node& node, Reach& value) {
     std::istringstream in(node.as<std::string>());
     in >> value.from;
+    value.hers = value.from == "her";
+    if (value.hers) in >> value.from;
     const std::vector<double> n = numbers(in, 2);
     value.offset = {n[0], n[1]};
 }
@@ -180,9 +182,12 @@ void take(const YAML::Node& node, Face& f) {
 void take(const YAML::Node& node, Action& a) {
     Entry entry(node);
     const std::string thing = entry.choice("thing");
-    if (!thing.empty() && thing != "needed" && thing != "possible")
-        throw std::runtime_error("a thing is needed or possible");
-    a.takes = thing.empty() ? Action::Thing::None : thing == "needed" ? Action::Thing::Needed : Action::Thing::Possible;
+    const std::map<std::string, Action::Thing> things{{"", Action::Thing::None},
+                                                      {"needed", Action::Thing::Needed},
+                                                      {"possible", Action::Thing::Possible},
+                                                      {"somebody", Action::Thing::Somebody}};
+    if (!things.contains(thing)) throw std::runtime_error("a thing is needed or possible, or somebody");
+    a.takes = things.at(thing);
     entry.read("hand", a.hand)
         .read("other", a.other)
         .read("size", a.size)
@@ -192,6 +197,9 @@ void take(const YAML::Node& node, Action& a) {
         .read("under", a.under)
         .read("grips", a.grips)
         .read("with a person", a.withPerson)
+        .read("beside", a.beside)
+        .read("tool", a.tool)
+        .read("answers", a.answers)
         .read("draws", a.draws)
         .read("busy", a.busy)
         .read("finger", a.finger)

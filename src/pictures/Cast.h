@@ -64,16 +64,17 @@ struct Face {
     int ticks = 4;
 };
 
-// Where a hand goes, from a place on the body: outwards, and down.
+// Where a hand goes, from a place on the body: outwards, and down. On the body of somebody else, to the right.
 struct Reach {
     std::string from;
     Point offset;
+    bool hers = false;  // who the action is done to
 };
 
 struct Action {
     std::vector<Reach> hand;
     std::vector<Reach> other;  // of the second hand; without it the first one acts alone
-    enum class Thing { None, Possible, Needed } takes = Thing::None;
+    enum class Thing { None, Possible, Needed, Somebody } takes = Thing::None;
     double size = 0;  // of the thing, at most
     Point at;         // its middle, from the hand, or from between both
     std::vector<double> turned;
@@ -81,6 +82,9 @@ struct Action {
     bool under = false;           // it lies under the hands
     bool grips = false;           // the hand is where `grips` says; else the thing's middle
     std::string withPerson;       // the action instead, if the thing is somebody
+    Point beside;                 // where she stands then
+    std::string tool;             // the picture that is used for it
+    std::string answers;          // what she does meanwhile
     std::string draws;            // a feature in the hand if there is no thing
     bool busy = false;            // it needs the hands: they can hold nothing else
     std::optional<Point> finger;  // stretched out, from the hand

@@ -15,6 +15,7 @@ public:
     int drawingAt(int age) const override;
     std::string svg(int drawing) const override;
     Matrix motionAt(int age) const override;
+    const Look& look() const { return look_; }
 
 private:
     std::string words_;

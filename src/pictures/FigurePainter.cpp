@@ -34,6 +34,7 @@ Sketch FigurePainter::paint() {
         for (const Arm& arm : arms_)
             if (isRaised(arm)) paintArm(arm);
     paintHead();
+    paintOther();
     if (look_.back) paintFromBehind();
     else paintArms();
     if (!posture.draws.empty()) sketch_.add(known(cast_.features, now(posture.draws)).still, {});
@@ -48,6 +49,14 @@ Sketch FigurePainter::paint() {
 
 // Of the places on a body that a hand or the registration point can be told from.
 Point FigurePainter::place(const Reach& reach, double side) const {
+    if (const Doing* doing = reach.hers ? shared() : nullptr) {
+        const FigurePainter other(cast_, *doing->somebody, moment_);
+        const Build& build = other.build_;
+        const Point base = other.place(doing->somebody->posture->base);
+        const Point there = other.place({reach.from, {}});
+        return placeOfOther() * Point{(there.x - base.x) * build.size + reach.offset.x,
+                                      (there.y - base.y) * build.size + reach.offset.y};
+    }
     const double face = build_.head;
     double y = 0;
     if (reach.from == "ground") y = build_.legs;
@@ -59,6 +68,23 @@ Point FigurePainter::place(const Reach& reach, double side) const {
     else if (reach.from == "crown") y = head_.y - 34 * face;
     else if (reach.from != "hips") throw std::runtime_error("a body has no \"" + reach.from + "\"");
     return {side * reach.offset.x, y + reach.offset.y};
+}
+
+// What is done to somebody else.
+const Doing* FigurePainter::shared() const {
+    return !look_.doing.empty() && look_.doing[0].somebody ? &look_.doing[0] : nullptr;
+}
+
+// From stage units round the registration point of the other one.
+Matrix FigurePainter::placeOfOther() const {
+    const Point base = place(look_.posture->base);
+    const Point beside = shared()->action->beside;
+    return Matrix::placed({base.x + beside.x / build_.size, base.y + beside.y / build_.size}, 1 / build_.size,
+                          1 / build_.size);
+}
+
+void FigurePainter::paintOther() {
+    if (const Doing* doing = shared()) sketch_.add(FigurePainter(cast_, *doing->somebody, moment_).paint(), placeOfOther());
 }
 
 // The first gesture takes the right hand of the picture, a second one the left. A free hand does

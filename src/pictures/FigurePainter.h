@@ -26,6 +26,9 @@ private:
     };
 
     Point place(const Reach& reach, double side = 1) const;
+    const Doing* shared() const;
+    Matrix placeOfOther() const;
+    void paintOther();
     void chooseArms();
     Reach restingHand(bool second) const;
 

@@ -1,8 +1,10 @@
+#include "pictures/Look.h"
+
 #include <algorithm>
 #include <sstream>
 #include <stdexcept>
 
-#include "pictures/Look.h"
+#include "pictures/Figure.h"
 
 namespace {
 
@@ -16,6 +18,7 @@ public:
         readPhrases(look_.person->wears);
         readPhrases(outfit.wears);
         readPhrases(words.substr(std::min(words.find_first_of(" ,"), words.size())));
+        useWhatIsHeld();
         if (look_.doing.size() > 2) throw std::runtime_error("nobody does more than two things at once");
         if (!wearsOn("body")) readPhrases(wearsOn("legs") ? "white shirt" : "vest");
         if (!wearsOn("legs")) readPhrases("trousers");
@@ -85,20 +88,46 @@ private:
     }
 
     bool act(const std::string& name, const Action& action, std::size_t next) {
-        Doing doing{&action, "", nullptr};
+        Doing doing{&action, "", nullptr, nullptr};
         if (action.takes != Action::Thing::None && next < words_.size()) {
             for (; next < words_.size(); ++next) doing.name += (doing.name.empty() ? "" : " ") + words_[next];
-            std::string why;
-            doing.thing = find_(doing.name, &why);
+            const auto found = find(doing.name, name);
             if (!action.withPerson.empty() && cast_.person(doing.name))
                 doing.action = &known(cast_.actions, action.withPerson);
-            if (!doing.thing) throw std::runtime_error("\"" + name + " " + doing.name + "\": " + why);
+            if (doing.action->takes == Action::Thing::Somebody) doing.somebody = lookOf(found, doing.name);
+            else doing.thing = found;
         }
-        if (action.takes == Action::Thing::Needed && !doing.thing)
+        if (doing.action->takes == Action::Thing::Needed && !doing.thing)
             throw std::runtime_error("\"" + name + "\" lacks a thing");
+        if (doing.action->takes == Action::Thing::Somebody) {
+            if (!doing.somebody) throw std::runtime_error("\"" + name + "\" lacks somebody");
+            doing.name = doing.action->tool;
+            if (!doing.name.empty()) doing.thing = find(doing.name, name);
+        }
         look_.doing.push_back(doing);
         at_ = next;
         return true;
+    }
+
+    std::shared_ptr<const Picture> find(const std::string& thing, const std::string& action) const {
+        std::string why;
+        if (const auto found = find_(thing, &why)) return found;
+        throw std::runtime_error("\"" + action + " " + thing + "\": " + why);
+    }
+
+    static std::shared_ptr<const Look> lookOf(const std::shared_ptr<const Picture>& picture, const std::string& name) {
+        const auto figure = std::dynamic_pointer_cast<const Figure>(picture);
+        if (!figure) throw std::runtime_error("\"" + name + "\" is nobody");
+        return {figure, &figure->look()};
+    }
+
+    // "feeds tessaly, holds cake": with the cake.
+    void useWhatIsHeld() {
+        if (look_.doing.size() != 2 || !look_.doing[0].somebody || look_.doing[1].action->takes != Action::Thing::Needed)
+            return;
+        look_.doing[0].name = look_.doing[1].name;
+        look_.doing[0].thing = look_.doing[1].thing;
+        look_.doing.pop_back();
     }
 
     bool hasFreeHand() const {

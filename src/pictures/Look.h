@@ -14,10 +14,13 @@ struct Worn {
     std::string colour;
 };
 
+struct Look;
+
 struct Doing {
     const Action* action = nullptr;
     std::string name;  // of the thing
     std::shared_ptr<const Picture> thing;
+    std::shared_ptr<const Look> somebody;  // who it is done to; `thing` is then what it is done with, if anything
 };
 
 // What the words for a figure say.

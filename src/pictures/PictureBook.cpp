@@ -84,7 +84,10 @@ std::map<std::string, std::vector<std::string>> PictureBook::vocabulary() const 
     list("clothes", cast.clothes);
     list("pictures", contents_->things);
     for (const auto& [name, action] : cast.actions)
-        all[action.takes == Action::Thing::Needed ? "actions with things" : "actions"].push_back(name);
+        all[action.takes == Action::Thing::Needed     ? "actions with things"
+            : action.takes == Action::Thing::Somebody ? "actions with somebody"
+                                                      : "actions"]
+            .push_back(name);
     for (const auto& [name, text] : contents_->drawings)
         if (!contents_->isSource(name)) all["pictures"].push_back(name);
     return all;

@@ -35,7 +35,7 @@ public:
     std::shared_ptr<const Picture> dressed(const std::shared_ptr<const Picture>& picture) const;
 
     // All words there are, for a sheet that shows them: "people", "postures", "faces", "views",
-    // "actions", "actions with things", "clothes" and "pictures".
+    // "actions", "actions with things", "actions with somebody", "clothes" and "pictures".
     std::map<std::string, std::vector<std::string>> vocabulary() const;
 
 private:

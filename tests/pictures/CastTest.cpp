@@ -1,26 +1,20 @@
 #include <algorithm>
-#include <filesystem>
-#include <fstream>
-#include <iterator>
 #include <set>
 
 #include <SDL_image.h>
 #include <gtest/gtest.h>
 
 #include "pictures/PictureBook.h"
+#include "stage/MovieFile.h"
 
 namespace {
 
-// The real cast, with one thing for people to hold.
+// The real cast, and all pictures.
 struct CastTest : testing::Test {
     static void SetUpTestSuite() {
         book = new PictureBook;
-        for (const auto& file : std::filesystem::directory_iterator(MOVIES "/cast")) {
-            if (file.path().extension() != ".yaml") continue;
-            std::ifstream in(file.path());
-            book->add(file.path(), {std::istreambuf_iterator<char>(in), {}});
-        }
-        book->add("ball.svg", R"(<svg viewBox="-20 -20 40 40"><circle r="20" fill="#f00"/></svg>)");
+        for (const auto& [name, text] : MovieFile::read(MOVIES "/Festwyn.movie").files)
+            if (name.starts_with("cast/") || name.starts_with("pictures/")) book->add(name, text);
     }
 
     static void TearDownTestSuite() { delete book; }
@@ -61,6 +55,7 @@ TEST_F(CastTest, EveryWordCanBeDrawn) {
     for (const std::string& view : words["views"]) look("quenby " + view);
     for (const std::string& action : words["actions"]) look("mom " + action);
     for (const std::string& action : words["actions with things"]) look("tobrin sits, " + action + " ball");
+    for (const std::string& action : words["actions with somebody"]) look("mom " + action + " tobrin sits, talks");
     for (const std::string& garment : words["clothes"]) look("renjo wears blue " + garment);
 }
 
@@ -77,7 +72,7 @@ TEST_F(CastTest, PeopleStandAndSitOnTheirPoint) {
 TEST_F(CastTest, WordsGoTogether) {
     for (const char* words :
          {"quenby sits, laughs, hugs ball", "quenby, wears red dress and white shoes, tiara", "pirra holds ball, waves",
-          "mom carries tobrin laughs", "dad back, wears red nose", "calira"})
+          "mom carries tobrin laughs", "aunty feeds tessaly sits high, holds ball", "dad back, wears red nose", "calira"})
         look(words);
 }
 
@@ -102,7 +97,7 @@ TEST_F(CastTest, WhatIsPutOnIsSeenOnAllPictures) {
     std::string why;
     EXPECT_FALSE(book->wear("quenby", "curls hair, gwon", &why));
     EXPECT_NE(why.find("gwon"), std::string::npos);
-    EXPECT_FALSE(book->hold("quenby", "moon", &why));
+    EXPECT_FALSE(book->hold("quenby", "mooon", &why));
     EXPECT_EQ(before.at("quenby").wears, book->outfits.at("quenby").wears);
     EXPECT_TRUE(book->wear("quenby", "curls hair"));
     EXPECT_NE(seen("quenby back"), plain("quenby back, wears tiara, no shoes, red gown"));
@@ -113,7 +108,9 @@ TEST_F(CastTest, WhatIsPutOnIsSeenOnAllPictures) {
 TEST_F(CastTest, RefusesWithAReason) {
     const std::pair<const char*, const char*> cases[] = {{"quenby flies", "flies"},
                                                          {"quenby sits, laughs, hugs", "hugs"},
-                                                         {"quenby hugs moon", "moon"},
+                                                         {"quenby hugs mooon", "mooon"},
+                                                         {"quenby feeds ball", "ball"},
+                                                         {"quenby feeds", "feeds"},
                                                          {"quenby wears red", "red"},
                                                          {"quenby wears", "wears"},
                                                          {"quenby wears laughs", "laughs"},

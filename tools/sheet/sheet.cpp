@@ -144,6 +144,8 @@ const Row rows[] = {
     {"actions", "quenby ", ""},
     {"actions with things", "quenby ", " lolly"},
     {"actions with things", "renjo sits, ", " teddy"},
+    {"actions with somebody", "mom ", " quenby"},
+    {"actions with somebody", "quenby ", " tobrin sits"},
     {"clothes", "sennet wears ", ""},
     {"pictures", "", "", 110},
 };
