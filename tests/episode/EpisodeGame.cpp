@@ -52,14 +52,20 @@ void EpisodeGame::listen() {
 
 std::string EpisodeGame::heard() {
     if (!episode()) return sounds.playing().empty() ? "silence" : "a sound that was left over";
-    const SoundTable& table = episode()->rules.sounds;
+    const EpisodeRules& rules = episode()->rules;
+    const SoundTable& table = rules.sounds;
+    const auto isHeard = [&](const SoundRow* row) {
+        return !episode()->child(rules.clip("Container")) || row == &table.effects[rules.click] ||
+               row == &table.effects[rules.resumeClick];
+    };
     std::string music = "no music ";
     std::string effects;
     for (const auto& [handle, sound] : sounds.playing()) {
         if (const SoundRow* row = rowOf(table.musics, sound.resource))
             music = std::string(row->constant) + ' ' + std::to_string(percent(sound, *row));
-        else if (sound.loops || handle > heardUpTo_)
-            effects += ", " + std::string(rowOf(table.effects, sound.resource)->constant.substr(6));
+        else if (const SoundRow* row = rowOf(table.effects, sound.resource);
+                 (sound.loops || handle > heardUpTo_) && isHeard(row))
+            effects += ", " + std::string(row->constant.substr(6));
     }
     return music + '/' + std::to_string(effectsVolume()) + effects;
 }

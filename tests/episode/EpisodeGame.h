@@ -21,7 +21,7 @@ public:
     // The screen on top, a card with its frame, and a level.
     std::string screen();
     // "MUSIC_WELCOME 60/60, CLICK": the music, the volumes of music and effects, then the effects that go
-    // on and those that have begun since the last call of listen().
+    // on and those that have begun since the last call of listen(). Of a running level only the clicks count.
     std::string heard();
     void listen();
     // What the game has asked of the machine since the last time.
