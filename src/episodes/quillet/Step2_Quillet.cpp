@@ -1,8 +1,6 @@
 #include "episodes/quillet/Step2_Quillet.h"
 
 Step2_Quillet::Step2_Quillet() : QuilletLevel({.barSteps = 3}) {
-    friend_.parts.patience = 90;
-
     struct Decoration {
         const char* wish;
         const char* thing;
@@ -29,12 +27,6 @@ Step2_Quillet::Step2_Quillet() : QuilletLevel({.barSteps = 3}) {
                                  const Then then = seated_[who];
                                  then();
                              }, Hint::Both});
-        deeds.push_back({who, "openCap", "", "jug1", [=, this] {
-                             send("jug1", who == &friend_ ? "open" : "open1");
-                             show("cap");
-                             who->ask("fillGlass");
-                         }, Hint::Thing});
-        deeds.push_back({who, "fillGlass", "jug1", "glass1", [=, this] { pourJuice(*who); }, Hint::Goal});
         deeds.push_back({who, "makeMeStand", who, "hitBucket", [=, this] { who->settle(who->name() + "Fights"); }, Hint::Both});
         deeds.push_back({who, "giveGun", "gun1", who, [=, this] { throwBalloon(*who, who == &friend_ ? quenby_ : friend_); }});
     }
@@ -61,14 +53,13 @@ Step2_Quillet::Step2_Quillet() : QuilletLevel({.barSteps = 3}) {
              after(33, [this] { ringBell(); });
          }},
         {&quenby_, "openDoor", "", "door", [this] { openDoor(); }, Hint::Thing},
-        {&friend_, "giveJuice", "glass1", &friend_, [this] {
-             drink(friend_);
-             quenby_.ask("makeMeStand");
-             afterAll({&quenby_, &friend_}, [this] { fightWithWater(); });
-         }},
         {&friend_, "giveBanana", "banana1", &friend_, [this] { friend_.act("eats"); }},
-        {&quenby_, "giveJuice", "glass1", &quenby_, [this] { drink(quenby_); }},
     });
+    addJuice(friend_, "open", "shut1", [this] {
+        quenby_.ask("makeMeStand");
+        afterAll({&quenby_, &friend_}, [this] { fightWithWater(); });
+    });
+    addJuice(quenby_, "open1", "empty", {});
     picks = {
         {.thing = "glass1", .twin = "Dglass"},
         {.thing = "jug1", .twin = "Djug"},
@@ -158,24 +149,6 @@ void Step2_Quillet::friendComes() {
         send("door", "closes");
         tell({{&quenby_, "seesFriend"}, {&quenby_, "claps", "CLAP"}},
              [this] { sitDown(friend_, friend_.asks("openCap")); });
-    });
-}
-
-void Step2_Quillet::pourJuice(Character& who) {
-    send("glass1", who.name() + "Pours");
-    who.act("looksOn", [this, &who] {
-        send("glass1", "full");
-        show("jug1");
-        send("jug1", &who == &friend_ ? "shut1" : "empty");
-        hide("cap");
-        who.ask("giveJuice");
-    });
-}
-
-void Step2_Quillet::drink(Character& who) {
-    who.act("drinks", [this] {
-        send("glass1", "empty");
-        show("glass1");
     });
 }
 

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <map>
-
 #include "episodes/quillet/QuilletLevel.h"
 
 // The yard before the party: Quenby decorates it, plays with water, and her friends come.
@@ -22,8 +20,6 @@ private:
     void ringBell();
     void openDoor();
     void friendComes();
-    void pourJuice(Character& who);
-    void drink(Character& who);
     void fightWithWater();
     void throwBalloon(Character& who, Character& other);
     void eatAndDrink();

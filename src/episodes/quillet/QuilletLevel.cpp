@@ -1,0 +1,26 @@
+#include "episodes/quillet/QuilletLevel.h"
+
+void QuilletLevel::addJuice(Character& who, const std::string& open, const std::string& left, Then served) {
+    deeds.push_back({&who, "openCap", "", "jug1", [=, this, &who] {
+                         send("jug1", open);
+                         show("cap");
+                         who.ask("fillGlass");
+                     }, Hint::Thing});
+    deeds.push_back({&who, "fillGlass", "jug1", "glass1", [=, this, &who] {
+                         send("glass1", "pours");
+                         who.act("looksOn", [=, this, &who] {
+                             send("glass1", "full");
+                             send("jug1", left);
+                             show("jug1");
+                             hide("cap");
+                             who.ask("giveJuice");
+                         });
+                     }, Hint::Goal});
+    deeds.push_back({&who, "giveJuice", "glass1", &who, [=, this, &who] {
+                         who.act("drinks", [this] {
+                             send("glass1", "empty");
+                             show("glass1");
+                         });
+                         if (served) served();
+                     }});
+}
