@@ -84,6 +84,7 @@ std::vector<AutomaticChild::Chance> AutomaticChild::look(Level& level) {
 // What is to be taken or tapped is on the stage, large enough, and not covered by more than half.
 void AutomaticChild::judge(Level& level, const Chance& chance) {
     const Ref& clip = chance.clip;
+    if (!judged_.insert(chance.wish + " " + clip->name() + " " + clip->label()).second) return;
     const Box box = clip->box();
     const auto complain = [&](const std::string& what) {
         complaints_.insert(clip->name() + " " + clip->label() + " " + what + " (" + chance.wish + ")");

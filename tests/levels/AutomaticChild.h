@@ -55,6 +55,7 @@ private:
     LevelGame& game_;
     Random whim_;
     std::vector<std::string> done_;
+    std::set<std::string> judged_;
     std::set<std::string> complaints_;
     std::string wish_; // that it is about
     int rests_ = 0;
