@@ -139,6 +139,7 @@ void take(const YAML::Node& node, Garment& g) {
         .read("trousers", g.trousers)
         .read("boots", g.boots)
         .read("shoes", g.shoes)
+        .read("gloves", g.gloves)
         .read("wrist", g.wrist)
         .finish();
 }

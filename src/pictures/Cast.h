@@ -41,6 +41,7 @@ struct Garment {
     double trousers = 0;
     double boots = 0;  // how far they reach up the legs, 0 to 1
     bool shoes = false;
+    double gloves = 0; // and up the arms from the hands
     bool wrist = false;
 };
 

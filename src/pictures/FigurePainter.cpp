@@ -236,6 +236,7 @@ void FigurePainter::paintArm(const Arm& arm) {
     for (const Worn& worn : look_.wears) {
         const Garment& garment = *worn.garment;
         if (garment.sleeves > 0) sketch_.add(limb.part(0, garment.sleeves), armWidth + 3, coloursOf(worn).at("main"));
+        if (garment.gloves > 0) sketch_.add(limb.part(1 - garment.gloves, 1), armWidth + 1, coloursOf(worn).at("main"));
         if (garment.wrist) sketch_.add(limb.part(0.82, 0.86), armWidth + 1, coloursOf(worn).at("main"));
     }
 }
@@ -246,7 +247,10 @@ void FigurePainter::paintHand(const Arm& arm) {
                         arm.hand.y + arm.doing->action->finger->y};
         sketch_.add(Limb{arm.hand, arm.hand, tip}, 5, colourOf(arm));
     }
-    sketch_.ellipse(arm.hand, handRadius, handRadius, 0, colourOf(arm));
+    std::string colour = colourOf(arm);
+    for (const Worn& worn : look_.wears)
+        if (worn.garment->gloves > 0) colour = coloursOf(worn).at("main");
+    sketch_.ellipse(arm.hand, handRadius, handRadius, 0, colour);
 }
 
 void FigurePainter::paintThing(const Doing& doing, Point hand, double side) {
