@@ -2,6 +2,7 @@
 //
 //     look Tovrin 3                             the whole level
 //     look Tovrin 3 "bubble drink" a.png        until that wish stands there; more moments may follow
+//     look Tovrin 3 "quenby eats" a.png +10 b.png   ten ticks later; so a movement is seen from its first to its last moment
 //     look Tovrin 3 all folder                  a picture just before each deed
 //
 // LOOK_SEED chooses other random orders, LOOK_PACE how many ticks pass before each deed.
@@ -32,7 +33,10 @@ public:
         player_.about = [this](const std::string& deed) { tell(deed); };
         bool runs = true;
         for (std::size_t i = 0; runs && folder_.empty() && i + 1 < words.size(); i += 2) {
-            runs = player_.playUntil(words[i]);
+            if (words[i].front() == '+')
+                game_.tick(std::stoi(words[i]));
+            else
+                runs = player_.playUntil(words[i]);
             if (runs) save(words[i + 1]);
             else std::cout << "\"" << words[i] << "\" was never seen\n";
         }
