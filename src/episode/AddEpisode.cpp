@@ -14,6 +14,8 @@ void addEpisode(Library& library, SoundOutput& output, const EpisodeRules& rules
         [&rules, &output, app = std::make_shared<Episode::App>()] { return std::make_shared<Episode>(rules, output, app); },
         Episode::members(rules));
 
+    for (const SceneRules& scene : rules.scenes) library.levels.emplace(scene.clip);
+
     Members screen;
     Screen::describe(screen);
     using enum ScreenKind;

@@ -13,9 +13,7 @@ Episode::~Episode() {
 
 Members Episode::members(const EpisodeRules& rules) {
     Members members;
-    members.sounds([&rules](const std::string& name) {
-        return rules.sounds.music(name) >= 0 || rules.sounds.effect(name) >= 0;
-    });
+    members.sounds(rules.sounds.names());
     members.field<Episode>("taskupStar", [](Episode& episode) -> int& { return episode.taskupStar(); });
     members.field<Episode>("stars", [](Episode& episode) -> int& { return episode.run.stars; });
     for (const auto& [name, value] : rules.notes)
@@ -120,7 +118,8 @@ void Episode::startScene() {
     clearGraphics();
     const SceneRules& scene = rules.scene(visit.currentLevel);
     const std::string clip(scene.clip);
-    const bool built = stage().library.has(clip) && stage().library.members(clip).isLevel();
+    const auto plan = stage().library.plan(clip, std::string(rules.name));
+    const bool built = plan && stage().library.members(*plan).isLevel();
     stage().pictures.outfits = run.outfits;
     const Ref container = addNew(rules.clip("Container"), rules.clip("Container"));
     const Ref level = container->addNew(built ? clip : "StandInLevel", clip);

@@ -1,6 +1,8 @@
 #pragma once
 
+#include <set>
 #include <span>
+#include <string>
 #include <string_view>
 
 // A slot of an episode's sound table. Without a resource it is empty: it can be played and stopped, and
@@ -25,4 +27,6 @@ struct SoundTable {
     // The index behind a name, -1 if there is none. Movies may leave out the "SOUND_" of an effect.
     int music(std::string_view name) const;
     int effect(std::string_view name) const;
+    // As movies call them.
+    std::set<std::string> names() const;
 };

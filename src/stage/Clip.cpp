@@ -86,12 +86,20 @@ void Clip::add(const Ref& child, int position) {
 }
 
 Ref Clip::addNew(const std::string& className, const std::string& name) {
-    const std::shared_ptr<const ClipPlan> plan = stage().library.plan(className);
-    if (!plan) return {};
-    const std::shared_ptr<Clip> child = stage().library.raw(className);
+    // What all share names what is in the movie of who uses it.
+    const Clip* user = this;
+    while (user->parent_ && (user->plan_->movie.empty() || user->plan_->movie == Library::shared)) user = user->parent_;
+    const std::shared_ptr<const ClipPlan> plan = stage().library.plan(className, user->plan_->movie);
+    return plan ? addMade(plan, name) : Ref();
+}
+
+Ref Clip::addAnother(const Clip& like, const std::string& name) { return addMade(like.plan_, name); }
+
+Ref Clip::addMade(const std::shared_ptr<const ClipPlan>& plan, const std::string& name) {
+    const std::shared_ptr<Clip> child = stage().library.raw(*plan);
     child->name_ = name;
     insert(child, children_.size());
-    child->begin(plan, &stage().library.members(className));
+    child->begin(plan, &stage().library.members(*plan));
     return child;
 }
 
@@ -214,8 +222,8 @@ void Clip::placeChildren() {
             const std::shared_ptr<Clip> child = made(placement);
             insert(child, position++);
             move(placement, *child);
-            child->begin(placement.clip.empty() ? noPlan : stage().library.plan(placement.clip),
-                         &stage().library.members(placement.clip));
+            const std::shared_ptr<const ClipPlan>& plan = placement.clip ? placement.clip : noPlan;
+            child->begin(plan, &stage().library.members(*plan));
             continue;
         }
         // What code has taken off stays off.
@@ -229,7 +237,7 @@ void Clip::placeChildren() {
 
 std::shared_ptr<Clip> Clip::made(const Placement& placement) const {
     const std::shared_ptr<Clip> child =
-        placement.clip.empty() ? std::make_shared<Clip>() : stage().library.raw(placement.clip);
+        placement.clip ? stage().library.raw(*placement.clip) : std::make_shared<Clip>();
     child->name_ = placement.name;
     child->placement_ = &placement;
     child->mute_ = placement.mute;

@@ -85,6 +85,7 @@ public:
     // A new clip of this class on top. Unlike one that the library makes, it stands here before its frame 1
     // runs, so its scripts reach all that is above it. Nobody if there is no such class.
     Ref addNew(const std::string& className, const std::string& name);
+    Ref addAnother(const Clip& like, const std::string& name);
     void addOver(const Ref& child, const Ref& sibling);
     void addUnder(const Ref& child, const Ref& sibling);
     int positionOf(const Ref& child) const;
@@ -162,6 +163,7 @@ private:
     friend class ScriptRunner;
 
     void begin(std::shared_ptr<const ClipPlan> plan, const Members* members);
+    Ref addMade(const std::shared_ptr<const ClipPlan>& plan, const std::string& name);
     // A clip that jumps itself stays a tick longer where it arrives, unless it is sent on meanwhile.
     void jump(const std::string& label, bool playOn, bool itself = false);
     void jump(int frame, bool playOn, bool itself = false);
@@ -192,6 +194,7 @@ private:
     bool dropped_ = false;
     bool follows_ = false; // the pointer
     int opacity_ = 256;
+    int passes_ = 0;       // of a story that is told several times
     int age_ = 0;          // ticks on the display
     long standsUntil_ = 0; // no step of the playhead before this tick
     long visit_ = 0;       // tells this stay on the frame from others

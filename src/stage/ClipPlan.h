@@ -37,11 +37,14 @@ struct Look {
     double opacity = 1;
 };
 
+struct ClipPlan;
+
 // A child that a timeline places.
 struct Placement {
     std::string name; // empty: drawing that belongs to the clip itself
-    std::string clip; // the class of the child; without one it draws a graphic of its own
+    std::shared_ptr<const ClipPlan> clip; // the class of the child; without one it draws a graphic of its own
     std::function<std::unique_ptr<Graphic>()> graphic;
+    std::string picture; // the words of that graphic, if it is a picture
     int first = 1; // it is one and the same object from its first to its last frame,
     int last = std::numeric_limits<int>::max();
     int seenFrom = 1; // and may be seen on fewer of them
@@ -52,7 +55,6 @@ struct Placement {
     std::optional<Taps> taps;
     bool mute = false; // a silent copy: its scripts act on itself alone
     std::optional<Box> zone;
-    int line = 0;
 };
 
 // Where a clip stops by itself.
@@ -61,10 +63,12 @@ enum class Rest { Nowhere, AtEnd, Everywhere };
 // What a movie says about a class of clips.
 struct ClipPlan {
     std::string name;
-    std::string file;
-    int line = 0;
+    std::string movie;
+    Source source;
     int frames = 1;
     Rest rest = Rest::Everywhere;
+    bool holdsLooks = false;
+    bool broken = false; // there are mistakes in it that hide what it is
     std::map<int, std::string> labels;
     std::vector<Placement> children; // back to front
     std::map<int, Script> scripts;

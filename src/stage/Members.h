@@ -2,6 +2,8 @@
 
 #include <functional>
 #include <map>
+#include <optional>
+#include <set>
 #include <string>
 #include <type_traits>
 
@@ -57,14 +59,24 @@ public:
     // The clip is a level or a screen: what the clips below it call "the level".
     void leads() { leads_ = true; }
 
-    void sounds(Known known) { sounds_ = std::move(known); }
+    // What movies may call sounds.
+    void sounds(std::set<std::string> names) { sounds_ = std::move(names); }
 
     const Operation* operation(const std::string& name) const { return look(operations_, name); }
     const Field* field(const std::string& name) const { return look(fields_, name); }
     bool isLevel() const { return leads_; }
-    const Known& sounds() const { return sounds_; }
+    const std::optional<std::set<std::string>>& sounds() const { return sounds_; }
+    std::set<std::string> operations() const { return names(operations_); }
+    std::set<std::string> fields() const { return names(fields_); }
 
 private:
+    template <class T>
+    static std::set<std::string> names(const std::map<std::string, T>& all) {
+        std::set<std::string> result;
+        for (const auto& [name, value] : all) result.insert(name);
+        return result;
+    }
+
     template <class T>
     static const T* look(const std::map<std::string, T>& all, const std::string& name) {
         const auto found = all.find(name);
@@ -73,6 +85,6 @@ private:
 
     std::map<std::string, Operation> operations_;
     std::map<std::string, Field> fields_;
-    Known sounds_;
+    std::optional<std::set<std::string>> sounds_;
     bool leads_ = false;
 };

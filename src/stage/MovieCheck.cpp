@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "stage/MovieFile.h"
 #include "stage/WholeNumber.h"
 
 namespace {
@@ -11,28 +10,27 @@ bool isOpen(const std::string& word) { return word.find('{') != word.npos; }
 
 } // namespace
 
-void MovieCheck::fail(const std::string& why) const {
-    throw MovieError(file_ + ":" + std::to_string(line_) + ": " + why);
+bool MovieCheck::isLevel(const ClipPlan& plan) const {
+    return library_.members(plan).isLevel() || library_.levels.contains(plan.name);
 }
 
 // Begins with what nobody places: the stages, the screens, and what only code makes.
 void MovieCheck::check() {
-    std::set<std::string> placed;
+    std::set<const ClipPlan*> placed;
     for (const auto& [name, plan] : plans_)
-        for (const Placement& child : plan->children) placed.insert(child.clip);
+        for (const Placement& child : plan->children) placed.insert(child.clip.get());
     for (const auto& [name, plan] : plans_)
-        if (!placed.contains(name) || library_.members(name).isLevel()) check(Spot{plan.get(), "", nullptr});
+        if (!placed.contains(plan.get()) || isLevel(*plan)) check(Spot{plan.get(), "", nullptr});
 }
 
 void MovieCheck::check(const Spot& spot) {
     const Spot* above = level(spot);
     const Spot* holds = holder(spot);
     if (!seen_.insert({spot.plan, above ? above->plan : nullptr, holds ? holds->plan : nullptr}).second) return;
-    file_ = spot.plan->file;
     check(spot, spot.plan->tapped);
     for (const auto& [frame, script] : spot.plan->scripts) check(spot, script);
     for (const Placement& child : spot.plan->children)
-        if (!child.clip.empty() && !child.mute) check(Spot{plan(child.clip), child.name, &spot});
+        if (child.clip && !child.mute) check(Spot{child.clip.get(), child.name, &spot});
 }
 
 void MovieCheck::check(const Spot& spot, const Script& script) {
@@ -40,7 +38,7 @@ void MovieCheck::check(const Spot& spot, const Script& script) {
 }
 
 void MovieCheck::check(const Spot& spot, const Step& step) {
-    line_ = step.line;
+    source_ = &step.source;
     std::vector<const ClipPlan*> targets;
     for (const Address& address : step.who)
         for (const ClipPlan* found : find(spot, address)) targets.push_back(found);
@@ -52,33 +50,35 @@ void MovieCheck::check(const Spot& spot, const Step& step) {
     switch (step.kind) {
     case Kind::Send:
     case Kind::SendOn:
-        if (!isOpen(step.text) && !targets.empty() &&
-            std::none_of(targets.begin(), targets.end(), [&](const ClipPlan* t) { return t && t->frameOf(step.text); }))
-            fail("there is no label \"" + step.text + "\"");
+        checkLabel(targets, step.text);
         break;
     case Kind::Over:
     case Kind::Under: find(spot, step.other); break;
     case Kind::Cue:
-    case Kind::Sound:
-    case Kind::Silence: {
-        const Members::Known& sounds = library_.members(mainClass_).sounds();
-        if (!isOpen(step.text) && step.text != "all" && step.text != "music" && sounds && !sounds(step.text))
-            fail("there is no sound \"" + step.text + "\"");
+        if (const Spot* above = level(spot); above && library_.members(*above->plan).isLevel() &&
+                                             !anyAbove(spot, [](const Members& m) { return m.operation("playEffects"); }))
+            note("only levels have cues; on a screen write \"sound " + step.text + "\"");
+        else
+            checkSound(step.text);
         break;
-    }
+    case Kind::Sound:
+    case Kind::Silence:
+        if (step.text != "all" && step.text != "music") checkSound(step.text);
+        break;
     case Kind::Call:
+        if (step.name == "silenceCue") checkSound(step.text);
         if (!anyAbove(spot, [&](const Members& members) { return members.operation(step.name) != nullptr; }))
-            fail("there is no operation \"" + step.name + "\"");
+            note("there is no operation \"" + step.name + "\"" + instead(step.name, namesAbove(spot, &Members::operations)));
         break;
     case Kind::Set:
     case Kind::Add: checkField(spot, step.name); break;
     case Kind::After:
-        checkField(spot, step.name);
+        if (!step.name.empty()) checkField(spot, step.name);
         checkNumber(step.text);
-        if (!step.label.empty() && !spot.plan->frameOf(step.label)) fail("there is no label \"" + step.label + "\"");
+        if (!step.label.empty()) checkLabel({spot.plan}, step.label);
         break;
     case Kind::Open:
-        if (library_.links && !library_.links(step.text)) fail("there is no link \"" + step.text + "\"");
+        if (library_.links && !library_.links(step.text)) note("there is no link \"" + step.text + "\"; they stand in src/links/links.yaml");
         break;
     default: break;
     }
@@ -99,39 +99,44 @@ void MovieCheck::check(const Spot& spot, const Test& test) {
     case Test::Kind::Reached: checkNumber(test.value); [[fallthrough]];
     case Test::Kind::Set:
     case Test::Kind::Equal: checkField(spot, test.name); break;
-    case Test::Kind::At: {
-        const std::vector<const ClipPlan*> targets = find(spot, test.who);
-        if (!isOpen(test.value) && !targets.empty() &&
-            std::none_of(targets.begin(), targets.end(), [&](const ClipPlan* t) { return t && t->frameOf(test.value); }))
-            fail("there is no label \"" + test.value + "\"");
-        break;
-    }
+    case Test::Kind::At: checkLabel(find(spot, test.who), test.value); break;
     case Test::Kind::Shown: find(spot, test.who); break;
     case Test::Kind::In: break; // the class may belong to a movie that is not loaded
     }
 }
 
-void MovieCheck::checkField(const Spot& spot, const std::string& name) const {
-    if (!anyAbove(spot, [&](const Members& members) { return members.field(name) != nullptr; }))
-        fail("there is no field \"" + name + "\"");
+void MovieCheck::checkLabel(const std::vector<const ClipPlan*>& targets, const std::string& label) {
+    const auto has = [&](const ClipPlan* target) { return target && (target->broken || target->frameOf(label)); };
+    if (isOpen(label) || targets.empty() || std::any_of(targets.begin(), targets.end(), has)) return;
+    std::set<std::string> known;
+    for (const ClipPlan* target : targets)
+        if (target)
+            for (const auto& [frame, name] : target->labels) known.insert(name);
+    note("there is no label \"" + label + "\"" + instead(label, known));
 }
 
-void MovieCheck::checkWord(const Spot& spot, const std::string& word) const {
+void MovieCheck::checkSound(const std::string& name) {
+    const auto& sounds = main().sounds();
+    if (!isOpen(name) && sounds && !sounds->contains(name))
+        note("there is no sound \"" + name + "\"" + instead(name, *sounds));
+}
+
+void MovieCheck::checkField(const Spot& spot, const std::string& name) {
+    if (!anyAbove(spot, [&](const Members& members) { return members.field(name) != nullptr; }))
+        note("there is no field \"" + name + "\"" + instead(name, namesAbove(spot, &Members::fields)));
+}
+
+void MovieCheck::checkWord(const Spot& spot, const std::string& word) {
     for (std::size_t open = word.find('{'); open != word.npos; open = word.find('{', open + 1)) {
         const std::size_t close = word.find('}', open);
-        if (close == word.npos) fail("a brace is missing in \"" + word + "\"");
+        if (close == word.npos) return note("a brace is missing in \"" + word + "\"");
         const std::string field = word.substr(open + 1, close - open - 1);
         if (field != "holder") checkField(spot, field);
     }
 }
 
-void MovieCheck::checkNumber(const std::string& word) const {
-    if (!isOpen(word) && !wholeNumber(word)) fail("\"" + word + "\" is no number");
-}
-
-const ClipPlan* MovieCheck::plan(const std::string& name) const {
-    const auto found = plans_.find(name);
-    return found == plans_.end() ? library_.plan(name).get() : found->second.get();
+void MovieCheck::checkNumber(const std::string& word) {
+    if (!isOpen(word) && !wholeNumber(word)) note("\"" + word + "\" is no number");
 }
 
 // Names lead through children without a name, as they do on the stage.
@@ -141,12 +146,12 @@ std::vector<const Placement*> MovieCheck::children(const ClipPlan& from, const s
         if (child.name == name) found.push_back(&child);
     if (!found.empty()) return found;
     for (const Placement& child : from.children)
-        if (child.name.empty() && !child.clip.empty())
-            for (const Placement* deeper : children(*plan(child.clip), name)) found.push_back(deeper);
+        if (child.name.empty() && child.clip)
+            for (const Placement* deeper : children(*child.clip, name)) found.push_back(deeper);
     return found;
 }
 
-std::vector<const ClipPlan*> MovieCheck::find(const Spot& spot, const Address& address) const {
+std::vector<const ClipPlan*> MovieCheck::find(const Spot& spot, const Address& address) {
     const Spot* from = &spot;
     if (address.from == Address::From::Level) from = level(spot);
     if (address.from == Address::From::Holder) from = holder(spot);
@@ -155,13 +160,22 @@ std::vector<const ClipPlan*> MovieCheck::find(const Spot& spot, const Address& a
     for (const std::string& name : address.path) {
         std::vector<const ClipPlan*> next;
         bool there = false;
-        for (const ClipPlan* clip : found)
+        for (const ClipPlan* clip : found) {
+            if (clip && clip->broken) return {};
             if (clip)
                 for (const Placement* child : children(*clip, name)) {
                     there = true;
-                    next.push_back(child->clip.empty() ? nullptr : plan(child->clip));
+                    next.push_back(child->clip.get());
                 }
-        if (!there) fail("there is no child \"" + name + "\"");
+        }
+        if (!there) {
+            std::set<std::string> known;
+            for (const ClipPlan* clip : found)
+                if (clip)
+                    for (const Placement& child : clip->children) known.insert(child.name);
+            note("there is no child \"" + name + "\" in " + from->plan->name + instead(name, known));
+            return {};
+        }
         found = std::move(next);
     }
     return found;
@@ -169,13 +183,13 @@ std::vector<const ClipPlan*> MovieCheck::find(const Spot& spot, const Address& a
 
 const MovieCheck::Spot* MovieCheck::level(const Spot& spot) const {
     const Spot* at = &spot;
-    while (at && !library_.members(at->plan->name).isLevel()) at = at->above;
+    while (at && !isLevel(*at->plan)) at = at->above;
     return at;
 }
 
 const MovieCheck::Spot* MovieCheck::holder(const Spot& spot) const {
     const Spot* at = spot.above;
-    while (at && at->name.empty() && !library_.members(at->plan->name).isLevel()) at = at->above;
+    while (at && at->name.empty() && !isLevel(*at->plan)) at = at->above;
     return at;
 }
 
@@ -184,8 +198,14 @@ template <class Has>
 bool MovieCheck::anyAbove(const Spot& spot, Has has) const {
     const Spot* top = nullptr;
     for (const Spot* at = &spot; at; at = at->above) {
-        if (has(library_.members(at->plan->name))) return true;
+        if (has(library_.members(*at->plan))) return true;
         top = at;
     }
-    return !library_.members(top->plan->name).isLevel() || has(library_.members(mainClass_));
+    return !library_.members(*top->plan).isLevel() || has(main());
+}
+
+std::set<std::string> MovieCheck::namesAbove(const Spot& spot, std::set<std::string> (Members::*names)() const) const {
+    std::set<std::string> all = (main().*names)();
+    for (const Spot* at = &spot; at; at = at->above) all.merge((library_.members(*at->plan).*names)());
+    return all;
 }

@@ -10,16 +10,14 @@
 #include "stage/ClipPlan.h"
 #include "stage/Library.h"
 
-// Follows every script of a movie to where its clip stands, and makes sure that all that it names is
-// there: children, labels, operations, fields, cues, sounds. Throws a MovieError for the first that
-// is not.
+// Follows every script of a movie to where its clip stands, and notes whatever it names and is not there: children,
+// labels, operations, fields, sounds.
 class MovieCheck {
 public:
     using Plans = std::map<std::string, std::shared_ptr<const ClipPlan>>;
 
-    // `mainClass` is the C++ class above all levels and screens of the movie, if there is one.
-    MovieCheck(const Library& library, const Plans& plans, std::string mainClass)
-        : library_(library), plans_(plans), mainClass_(std::move(mainClass)) {}
+    MovieCheck(const Library& library, const Plans& plans, std::string movie, Mistakes& mistakes)
+        : library_(library), plans_(plans), movie_(std::move(movie)), mistakes_(mistakes) {}
 
     void check();
 
@@ -35,23 +33,29 @@ private:
     void check(const Spot& spot, const Script& script);
     void check(const Spot& spot, const Step& step);
     void check(const Spot& spot, const Test& test);
-    void checkField(const Spot& spot, const std::string& name) const;
-    void checkWord(const Spot& spot, const std::string& word) const;
-    void checkNumber(const std::string& word) const;
+    void checkLabel(const std::vector<const ClipPlan*>& targets, const std::string& label);
+    void checkSound(const std::string& name);
+    void checkField(const Spot& spot, const std::string& name);
+    void checkWord(const Spot& spot, const std::string& word);
+    void checkNumber(const std::string& word);
     std::vector<const Placement*> children(const ClipPlan& plan, const std::string& name) const;
     // The clips that an address may mean; nothing when that can not be told here.
-    std::vector<const ClipPlan*> find(const Spot& spot, const Address& address) const;
+    std::vector<const ClipPlan*> find(const Spot& spot, const Address& address);
     const Spot* level(const Spot& spot) const;
     const Spot* holder(const Spot& spot) const;
-    const ClipPlan* plan(const std::string& name) const;
+    // What is above all levels and screens of the movie.
+    const Members& main() const { return library_.members(movie_, movie_); }
+    bool isLevel(const ClipPlan& plan) const;
     template <class Has>
     bool anyAbove(const Spot& spot, Has has) const;
-    [[noreturn]] void fail(const std::string& why) const;
+    // All names that clips from this one up have for movies.
+    std::set<std::string> namesAbove(const Spot& spot, std::set<std::string> (Members::*names)() const) const;
+    void note(const std::string& why) { mistakes_.add(*source_, why); }
 
     const Library& library_;
     const Plans& plans_;
-    std::string mainClass_;
+    std::string movie_;
+    Mistakes& mistakes_;
     std::set<std::tuple<const ClipPlan*, const ClipPlan*, const ClipPlan*>> seen_;
-    std::string file_;
-    int line_ = 0;
+    const Source* source_ = nullptr; // of the step that is being checked
 };

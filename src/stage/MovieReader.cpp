@@ -6,6 +6,7 @@
 
 #include "stage/MovieCheck.h"
 #include "stage/MovieFile.h"
+#include "stage/Rewording.h"
 #include "stage/ScriptReader.h"
 #include "stage/WholeNumber.h"
 
@@ -104,13 +105,31 @@ T valueOf(const YAML::Node& body, const char* key, T otherwise) {
     return value ? value.as<T>() : otherwise;
 }
 
-bool isStory(const std::string& key) {
-    static const std::set<std::string> others{"frames", "shows", "children", "looks", "waits", "loops", "stands",
-                                              "taps", "button", "tapped", "moods", "like", "at"};
-    return !others.contains(key);
-}
+const std::set<std::string> keys{"frames", "shows", "children", "looks", "waits", "loops", "stands",
+                                 "taps", "button", "tapped", "moods", "like", "with", "at"};
+
+// The looks that a mood shows, and the face that people make in it. The first one is that of the picture itself.
+const std::vector<std::pair<std::string, std::string>> moodFaces{
+    {"normal", ""}, {"watch", "watch"}, {"tense", "tense"}, {"sobbing", "sobs"}, {"crying", "cries"}};
 
 } // namespace
+
+Source MovieReader::Draft::at(const YAML::Node& node) const {
+    return {source.file, entry->inLine ? source.line : node.Mark().line + 1};
+}
+
+template <class Do>
+bool MovieReader::attempt(const Source& where, Do what) {
+    try {
+        what();
+        return true;
+    } catch (const YAML::Exception& error) {
+        mistakes_.add({where.file, error.mark.line > 0 ? error.mark.line + 1 : where.line}, error.msg);
+    } catch (const std::runtime_error& error) {
+        mistakes_.add(where, error.what());
+    }
+    return false;
+}
 
 void MovieReader::addPicture(const std::string& file, const std::string& text) {
     if (!isPictureFile(file)) return;
@@ -123,263 +142,293 @@ void MovieReader::addPicture(const std::string& file, const std::string& text) {
 
 void MovieReader::addClips(const std::string& file, const std::string& text) {
     if (isPictureFile(file) || !file.ends_with(".yaml")) return;
-    try {
+    const auto name = std::make_shared<const std::string>(file);
+    attempt({name, 1}, [&] {
         const YAML::Node entries = YAML::Load(text);
         for (const auto& entry : keyed(entries)) {
-            const std::string name = entry.first.as<std::string>();
-            const int line = entry.first.Mark().line + 1;
-            if (!sources_.try_emplace(name, Source{file, line, entry.second}).second)
-                throw MovieError(file + ":" + std::to_string(line) + ": there are two clips \"" + name + "\"");
+            const std::string clip = entry.first.as<std::string>();
+            const Source source{name, entry.first.Mark().line + 1};
+            const auto [there, isNew] = entries_.try_emplace(clip, Entry{source, entry.second});
+            if (!isNew)
+                mistakes_.add(source, "there are two clips \"" + clip + "\"; the other one is in " +
+                                          *there->second.source.file + ":" + std::to_string(there->second.source.line));
         }
-    } catch (const YAML::Exception& error) {
-        throw MovieError(file + ":" + std::to_string(error.mark.line + 1) + ": " + error.msg);
-    }
+    });
 }
 
 void MovieReader::finish() {
-    for (const auto& [name, source] : sources_) plan(name);
-    MovieCheck(library_, plans_, mainClass_).check();
+    for (const auto& [name, entry] : entries_) attempt(entry.source, [&] { plan(name); });
+    MovieCheck(library_, plans_, movie_, mistakes_).check();
+    if (!mistakes_.empty()) throw MovieError(mistakes_.text());
     for (const auto& [name, plan] : plans_) library_.define(plan);
 }
 
-// A clip that an earlier movie has defined stays as it is.
-std::shared_ptr<const ClipPlan> MovieReader::plan(const std::string& name) {
-    if (const auto known = library_.plan(name)) return known;
+MovieReader::Plan MovieReader::plan(const std::string& name) {
     if (const auto known = plans_.find(name); known != plans_.end()) {
         if (!known->second) throw std::runtime_error("\"" + name + "\" contains itself");
         return known->second;
     }
-    const auto source = sources_.find(name);
-    if (source == sources_.end()) return nullptr;
-    return read(name, source->second);
+    const auto entry = entries_.find(name);
+    if (entry == entries_.end()) return library_.plan(name, movie_);
+    plans_[name] = nullptr; // being read
+    return plans_[name] = read(name, entry->second);
 }
 
-std::shared_ptr<const ClipPlan> MovieReader::read(const std::string& name, const Source& source) {
-    plans_[name] = nullptr; // being read
-    ClipPlan plan;
-    int line = source.line;
-    try {
-        const YAML::Node& body = source.body;
-        if (!body.IsMap()) throw std::runtime_error("a clip is told by keys");
-        if (const YAML::Node like = body["like"]) {
-            line = like.Mark().line + 1;
-            const std::shared_ptr<const ClipPlan> base = this->plan(like.as<std::string>());
-            if (!base) throw std::runtime_error("there is no clip \"" + like.as<std::string>() + "\"");
-            plan = *base;
-        }
-        plan.name = name;
-        plan.file = source.file;
-        plan.line = source.line;
-        if (const YAML::Node taps = body["taps"]) plan.taps = tapsOf(taps.as<std::string>());
-        plan.button = valueOf(body, "button", plan.button);
-        if (const YAML::Node shows = body["shows"]) {
-            line = shows.Mark().line + 1;
-            for (Placement& placement : readWhat(plan, "shows", shows)) plan.children.push_back(std::move(placement));
-        }
-        if (const YAML::Node children = body["children"]) readChildren(plan, children);
-        if (const YAML::Node looks = body["looks"]) readLooks(plan, looks, body["moods"]);
-        bool story = false;
-        for (const auto& entry : body) {
-            const std::string key = entry.first.as<std::string>();
-            line = entry.first.Mark().line + 1;
-            if (!isStory(key)) continue;
-            readFrame(plan, key, entry.second);
-            story = !body["looks"];
-        }
-        for (const Placement& child : plan.children) story = story || !child.motions.empty();
-        if (const YAML::Node tapped = body["tapped"]) {
-            line = tapped.Mark().line + 1;
-            plan.tapped = ScriptReader::read(tapped.as<std::string>(), line);
-        }
-        plan.frames = valueOf(body, "frames", plan.frames);
-        if (plan.frames < 1) throw std::runtime_error("a clip has one frame or more");
+MovieReader::Plan MovieReader::knownPlan(const std::string& name) {
+    if (const Plan found = plan(name)) return found;
+    std::set<std::string> known = library_.names(movie_);
+    for (const auto& [other, entry] : entries_) known.insert(other);
+    throw std::runtime_error("there is no clip \"" + name + "\"" + instead(name, known));
+}
+
+MovieReader::Plan MovieReader::read(const std::string& name, const Entry& entry) {
+    Draft draft;
+    draft.entry = &entry;
+    draft.source = entry.source;
+    const YAML::Node& body = entry.body;
+    if (!body.IsMap()) {
+        mistakes_.add(entry.source, "a clip is told by keys");
+        draft.broken = true;
+    } else if (const YAML::Node like = body["like"]) {
+        draft.broken = !attempt(draft.at(like), [&] { readLike(draft, like); });
+    }
+    draft.name = name;
+    draft.movie = movie_;
+    draft.source = entry.source;
+    if (draft.broken) return std::make_shared<const ClipPlan>(std::move(draft));
+
+    const auto with = [&](const char* key, auto readIt) {
+        if (const YAML::Node value = body[key]) attempt(draft.at(value), [&] { readIt(value); });
+    };
+    with("taps", [&](const YAML::Node& taps) { draft.taps = tapsOf(taps.as<std::string>()); });
+    with("button", [&](const YAML::Node& button) { draft.button = button.as<bool>(); });
+    with("shows", [&](const YAML::Node& shows) {
+        for (Placement& placement : readWhat(draft, "shows", shows)) draft.children.push_back(std::move(placement));
+    });
+    with("children", [&](const YAML::Node& children) { readChildren(draft, children); });
+    with("moods", [&](const YAML::Node& moods) { readMoods(draft, moods); });
+    with("looks", [&](const YAML::Node& looks) { readLooks(draft, looks); });
+    bool story = false;
+    for (const auto& frame : body) {
+        const std::string key = frame.first.as<std::string>();
+        if (keys.contains(key)) continue;
+        attempt(draft.at(frame.first), [&] { readFrame(draft, key, frame.second); });
+        story = !draft.holdsLooks;
+    }
+    for (const Placement& child : draft.children) story = story || !child.motions.empty();
+    with("tapped", [&](const YAML::Node& steps) {
+        draft.tapped = ScriptReader::read(steps.as<std::string>(), draft.at(steps));
+    });
+    attempt(draft.source, [&] {
+        draft.frames = valueOf(body, "frames", draft.frames);
+        if (draft.frames < 1) throw std::runtime_error("a clip has one frame or more");
         if (valueOf(body, "waits", false)) {
-            plan.scripts[1].insert(plan.scripts[1].begin(), Step{.kind = Step::Kind::Stop, .line = source.line});
+            draft.scripts[1].insert(draft.scripts[1].begin(), Step{.kind = Step::Kind::Stop, .source = draft.source});
             story = true;
         }
-        if (valueOf(body, "loops", plan.rest == Rest::Nowhere))
-            plan.rest = Rest::Nowhere;
+        if (valueOf(body, "loops", draft.rest == Rest::Nowhere))
+            draft.rest = Rest::Nowhere;
         else if (valueOf(body, "stands", false))
-            plan.rest = Rest::Everywhere;
+            draft.rest = Rest::Everywhere;
         else if (story)
-            plan.rest = Rest::AtEnd;
-    } catch (const MovieError&) {
-        throw;
-    } catch (const YAML::Exception& error) {
-        throw MovieError(source.file + ":" + std::to_string(error.mark.line + 1) + ": " + error.msg);
-    } catch (const std::runtime_error& error) {
-        throw MovieError(source.file + ":" + std::to_string(line) + ": " + error.what());
-    }
-    return plans_[name] = std::make_shared<const ClipPlan>(std::move(plan));
+            draft.rest = Rest::AtEnd;
+    });
+    return std::make_shared<const ClipPlan>(std::move(draft));
 }
 
-void MovieReader::readChildren(ClipPlan& plan, const YAML::Node& children) {
+void MovieReader::readLike(Draft& draft, const YAML::Node& like) {
+    Plan base = knownPlan(like.as<std::string>());
+    if (const YAML::Node with = draft.entry->body["with"]) {
+        std::map<std::string, std::string> words;
+        for (const auto& word : keyed(with)) words[word.first.as<std::string>()] = word.second.as<std::string>();
+        const Plan old = base;
+        base = Rewording(std::move(words), pictures_, [this](const std::string& name) { return knownPlan(name); }).of(base);
+        if (base == old && !old->broken)
+            throw std::runtime_error("none of the words behind \"with\" is in \"" + like.as<std::string>() + "\"");
+    }
+    static_cast<ClipPlan&>(draft) = *base;
+}
+
+void MovieReader::readChildren(Draft& draft, const YAML::Node& children) {
+    static const Plan unknown = [] {
+        ClipPlan plan;
+        plan.broken = true;
+        return std::make_shared<const ClipPlan>(std::move(plan));
+    }();
     std::vector<Placement> twins;
     std::set<std::string> names;
     for (const auto& entry : keyed(children)) {
         const std::string key = entry.first.as<std::string>();
-        const int line = entry.first.Mark().line + 1;
         const std::string name = key.starts_with('_') ? "" : key;
-        if (library_.reserved.contains(name))
-            throw MovieError(plan.file + ":" + std::to_string(line) + ": \"" + name + "\" is reserved");
-        if (!name.empty() && !names.insert(name).second)
-            throw MovieError(plan.file + ":" + std::to_string(line) + ": there are two children \"" + name + "\"");
-        std::vector<Placement> placements;
-        bool carried = false;
-        try {
-            YAML::Node what = entry.second;
-            if (what.IsScalar() && what.as<std::string>().starts_with("thing ")) {
-                carried = true;
-                what = YAML::Node(what.as<std::string>().substr(6));
-            }
-            placements = readWhat(plan, key, what);
-        } catch (const MovieError&) {
-            throw;
-        } catch (const std::runtime_error& error) {
-            throw MovieError(plan.file + ":" + std::to_string(line) + ": " + error.what());
+        const Source where = draft.at(entry.first);
+        if (library_.reserved.contains(name)) mistakes_.add(where, "\"" + name + "\" is reserved; give it another name");
+        if (!name.empty() && !names.insert(name).second) {
+            mistakes_.add(where, "there are two children \"" + name + "\"");
+            continue;
         }
+        std::vector<Placement> placements;
+        YAML::Node what = entry.second;
+        const bool carried = what.IsScalar() && what.as<std::string>().starts_with("thing ");
+        const bool known = attempt(where, [&] {
+            placements = readWhat(draft, key, carried ? YAML::Node(what.as<std::string>().substr(6)) : what);
+        });
+        if (!known) placements = {Placement{.clip = unknown}};
         for (Placement& placement : placements) {
             placement.name = name;
-            placement.line = line;
             if (carried) {
                 Placement twin = placement;
                 twin.name = "D" + name;
                 twin.look.x = -300;
+                twin.motions.clear();
                 twin.visible = true;
                 twin.taps = Taps{false, false};
                 twins.push_back(std::move(twin));
             }
             // What the clip is like has the child already: this one takes its place.
-            const auto old = std::find_if(plan.children.begin(), plan.children.end(),
+            const auto old = std::find_if(draft.children.begin(), draft.children.end(),
                                           [&](const Placement& child) { return !name.empty() && child.name == name; });
-            if (old == plan.children.end())
-                plan.children.push_back(std::move(placement));
+            if (old == draft.children.end())
+                draft.children.push_back(std::move(placement));
             else
                 *old = std::move(placement);
         }
     }
     // A twin that looks otherwise has been placed under its name.
     for (Placement& twin : twins)
-        if (std::none_of(plan.children.begin(), plan.children.end(),
+        if (std::none_of(draft.children.begin(), draft.children.end(),
                          [&](const Placement& child) { return child.name == twin.name; }))
-            plan.children.push_back(std::move(twin));
+            draft.children.push_back(std::move(twin));
 }
 
-void MovieReader::readLooks(ClipPlan& plan, const YAML::Node& looks, const YAML::Node& moods) {
-    int frame = 0;
+// The same picture for all moods, or pictures each for some of them.
+void MovieReader::readMoods(Draft& draft, const YAML::Node& moods) {
+    const auto readMood = [&](const std::string& label, const std::string& face, const YAML::Node& what) {
+        readLook(draft, label, face.empty() ? what : withFace(what, face), draft.at(moods));
+    };
+    if (!moods.IsMap()) {
+        for (const auto& [label, face] : moodFaces) readMood(label, face, moods);
+        return;
+    }
+    for (const auto& entry : moods)
+        for (const std::string& label : wordsOf(entry.first.as<std::string>())) {
+            const auto mood = std::find_if(moodFaces.begin(), moodFaces.end(), [&](const auto& m) { return m.first == label; });
+            if (mood == moodFaces.end())
+                throw std::runtime_error("moods are normal, watch, tense, sobbing, crying, not \"" + label + "\"");
+            readMood(label, mood->second, entry.second);
+        }
+}
+
+// Of several things, only people have one.
+YAML::Node MovieReader::withFace(const YAML::Node& what, const std::string& face) const {
+    if (what.IsSequence()) {
+        YAML::Node all;
+        for (const auto& one : what) all.push_back(withFace(one, face));
+        return all;
+    }
+    if (!what.IsScalar()) return what;
+    const std::string text = what.as<std::string>();
+    const std::size_t end = std::min(findPlace(text), text.find(';'));
+    const std::string words = trimmed(text.substr(0, end)) + ", " + face;
+    return pictures_.find(words) ? YAML::Node(words + (end < text.size() ? text.substr(end) : "")) : what;
+}
+
+void MovieReader::readLooks(Draft& draft, const YAML::Node& looks) {
+    std::set<std::string> labels;
     for (const auto& entry : keyed(looks)) {
         const std::string label = entry.first.as<std::string>();
-        plan.labels[++frame] = label;
-        YAML::Node look = entry.second;
-        std::string kept;
-        if (look.IsScalar()) {
-            const std::string text = look.as<std::string>();
-            if (const std::size_t keeps = text.find("; keeps "); keeps != text.npos) {
-                kept = trimmed(text.substr(keeps + 8));
-                look = YAML::Node(text.substr(0, keeps));
-            }
-        }
-        try {
-            readLook(plan, label, frame, look);
-        } catch (const MovieError&) {
-            throw;
-        } catch (const std::runtime_error& error) {
-            throw MovieError(plan.file + ":" + std::to_string(entry.first.Mark().line + 1) + ": " + error.what());
-        }
-        if (moods)
-            for (const std::string& mood : wordsOf(moods.as<std::string>()))
-                if (mood != kept) addSteps(plan, frame, "silence " + mood, entry.first.Mark().line + 1);
-    }
-    plan.frames = std::max(plan.frames, frame);
-}
-
-void MovieReader::readLook(ClipPlan& plan, const std::string& label, int frame, const YAML::Node& look) {
-    if (look.IsNull()) return;
-    for (Placement& placement : readWhat(plan, label, look)) {
-        placement.first = placement.last = frame;
-        placement.line = look.Mark().line + 1;
-        plan.children.push_back(std::move(placement));
+        const Source where = draft.at(entry.first);
+        if (!labels.insert(label).second) mistakes_.add(where, "there are two looks \"" + label + "\"");
+        readLook(draft, label, entry.second, where);
     }
 }
 
-void MovieReader::readFrame(ClipPlan& plan, const std::string& key, const YAML::Node& steps) {
-    const int line = steps.Mark().line + 1;
-    const std::string text = steps.IsNull() ? "" : steps.as<std::string>(); // nothing: only a label
+// One of the same name, from what the clip is like, makes room.
+void MovieReader::readLook(Draft& draft, const std::string& label, const YAML::Node& what, const Source& where) {
+    const auto old = std::find_if(draft.labels.begin(), draft.labels.end(),
+                                  [&](const auto& known) { return known.second == label; });
+    const int frame = old != draft.labels.end() ? old->first : draft.labels.empty() ? 1 : draft.labels.rbegin()->first + 1;
+    std::erase_if(draft.children, [&](const Placement& child) { return child.first == frame && child.last == frame; });
+    draft.labels[frame] = label;
+    draft.frames = std::max(draft.frames, frame);
+    draft.holdsLooks = true;
+    if (what.IsNull()) return;
+    attempt(where, [&] {
+        for (Placement& placement : readWhat(draft, label, what)) {
+            placement.first = placement.last = frame;
+            draft.children.push_back(std::move(placement));
+        }
+    });
+}
+
+void MovieReader::readFrame(Draft& draft, const std::string& key, const YAML::Node& steps) {
+    const Source where = draft.at(steps);
+    const std::string text = steps.IsNull() ? "" : steps.as<std::string>(); // nothing: only a label, or the end
     for (const std::string& part : split(key, ',')) {
         const std::vector<std::string> words = wordsOf(part);
         const auto span = words.empty() ? std::nullopt : frameSpan(words[0]);
         if (!span) {
-            const std::optional<int> frame = plan.frameOf(part);
-            if (!frame || wholeNumber(part)) throw std::runtime_error("\"" + part + "\" is no frame, label or key");
-            addSteps(plan, *frame, text, line);
+            const std::optional<int> frame = draft.frameOf(part);
+            if (!frame || wholeNumber(part)) {
+                std::set<std::string> known = keys;
+                for (const auto& [number, label] : draft.labels) known.insert(label);
+                throw std::runtime_error("\"" + part + "\" is no frame, label or key" + instead(part, known));
+            }
+            addSteps(draft, *frame, text, where);
             continue;
         }
-        if (words.size() > 1) plan.labels[span->first] = words[1];
-        addSteps(plan, span->first, text, line);
+        if (words.size() > 1) draft.labels[span->first] = words[1];
+        addSteps(draft, span->first, text, where);
         if (span->second == span->first) continue;
         // The sound lasts until the second frame.
         const std::vector<std::string> sound = wordsOf(text);
         if (sound.size() != 2 || (sound[0] != "cue" && sound[0] != "sound"))
-            throw std::runtime_error("only a cue or a sound can last from one frame to another");
-        addSteps(plan, span->second, (sound[0] == "cue" ? "call silenceCue " : "silence ") + sound[1], line);
+            throw std::runtime_error("only a cue or a sound can last from one frame to another: \"5-21: cue NAME\"");
+        addSteps(draft, span->second, (sound[0] == "cue" ? "call silenceCue " : "silence ") + sound[1], where);
     }
 }
 
-void MovieReader::addSteps(ClipPlan& plan, int frame, const std::string& steps, int line) {
-    Script script = ScriptReader::read(steps, line);
-    Script& all = plan.scripts[frame];
+void MovieReader::addSteps(Draft& draft, int frame, const std::string& steps, const Source& where) {
+    Script script = ScriptReader::read(steps, where);
+    Script& all = draft.scripts[frame];
     std::move(script.begin(), script.end(), std::back_inserter(all));
-    plan.frames = std::max(plan.frames, frame);
+    draft.frames = std::max(draft.frames, frame);
 }
 
-std::vector<Placement> MovieReader::readWhat(ClipPlan& plan, const std::string& name, const YAML::Node& what) {
+std::vector<Placement> MovieReader::readWhat(Draft& draft, const std::string& name, const YAML::Node& what) {
     std::vector<Placement> placements;
-    const int line = what.Mark().line + 1;
+    const auto inPlace = [&](const Entry& entry) { return read(draft.name + "/" + name, entry); };
     if (what.IsSequence()) {
         for (const auto& one : what)
-            for (Placement& placement : readWhat(plan, name + "+" + std::to_string(placements.size()), one))
-                placements.push_back(std::move(placement));
+            attempt(draft.at(one), [&] {
+                for (Placement& placement : readWhat(draft, name, one)) placements.push_back(std::move(placement));
+            });
     } else if (what.IsMap()) {
-        Placement placement = readPlacement(plan, inPlace(plan, name, what) + " at " + what["at"].as<std::string>("0 0"), line);
-        placements.push_back(std::move(placement));
+        const Plan clip = inPlace({draft.at(what), what, draft.entry->inLine});
+        placements.push_back(readPlacement(draft, "_ at " + what["at"].as<std::string>("0 0"), clip));
+    } else if (const std::string text = what.as<std::string>(); text.find(';') == text.npos) {
+        placements.push_back(readPlacement(draft, text));
     } else {
-        // A story on the same line becomes an entry of its own.
-        const std::string text = what.as<std::string>();
-        const std::size_t story = text.find(';');
-        if (story == text.npos) {
-            placements.push_back(readPlacement(plan, text, line));
-        } else {
-            YAML::Node body;
-            body["shows"] = trimmed(text.substr(0, story));
-            std::string key;
-            for (const std::string& part : split(text.substr(story + 1), ';')) {
-                const std::size_t blank = part.find(' ');
-                if (frameSpan(part.substr(0, blank))) {
-                    key = part.substr(0, blank);
-                    body[key] = trimmed(part.substr(blank + 1));
-                } else if (!key.empty()) {
-                    body[key] = body[key].as<std::string>() + "; " + part;
-                } else {
-                    throw std::runtime_error("a frame is missing behind \";\"");
-                }
-            }
-            placements.push_back(readPlacement(plan, inPlace(plan, name, body), line));
+        // A story on the same line: what is seen, then its frames.
+        const std::size_t first = text.find(';');
+        YAML::Node body;
+        body["shows"] = trimmed(text.substr(0, first));
+        std::string key;
+        for (const std::string& part : split(text.substr(first + 1), ';')) {
+            const std::size_t blank = std::min(part.find(' '), part.size());
+            const bool isFrame = frameSpan(part.substr(0, blank)).has_value();
+            if (isFrame) key = part.substr(0, blank);
+            if (key.empty()) throw std::runtime_error("behind \";\" belongs a frame and what happens there: \"; 17 cue BELL\"");
+            const std::string steps = isFrame ? trimmed(part.substr(blank)) : part;
+            const std::string before = body[key] ? body[key].as<std::string>() : "";
+            body[key] = before + (before.empty() || steps.empty() ? "" : "; ") + steps;
         }
+        placements.push_back(readPlacement(draft, "_", inPlace({draft.at(what), body, true})));
     }
     return placements;
 }
 
-// Makes a clip out of what is written inside another one.
-std::string MovieReader::inPlace(const ClipPlan& plan, const std::string& name, const YAML::Node& body) {
-    std::string own = plan.name + "/" + name + "_";
-    while (plans_.contains(own)) own += '_'; // a look and a child may share their name
-    read(own, {plan.file, std::max(plan.line, body.Mark().line + 1), body});
-    return own;
-}
-
-Placement MovieReader::readPlacement(ClipPlan& plan, const std::string& text, int line) {
+Placement MovieReader::readPlacement(Draft& draft, const std::string& text, Plan clip) {
     Placement placement;
-    placement.line = line;
     Words words;
 
     const std::string first = text.substr(0, text.find_first_of(" ,"));
@@ -393,9 +442,9 @@ Placement MovieReader::readPlacement(ClipPlan& plan, const std::string& text, in
     }
 
     const std::size_t placed = findPlace(text);
-    const bool words_ = !isText && first != "zone" && first != "plate" && !isClass(first);
+    const bool isPicture = !isText && first != "zone" && first != "plate" && !isClass(first);
     std::size_t end = placed;
-    if (!words_) end = std::min(placed, text.find(',', quoted));
+    if (!isPicture) end = std::min(placed, text.find(',', quoted));
     const std::string what = trimmed(text.substr(0, end));
     std::string options = placed < text.size() ? text.substr(placed + 4)
                           : end < text.size()  ? text.substr(end + 1)
@@ -410,9 +459,11 @@ Placement MovieReader::readPlacement(ClipPlan& plan, const std::string& text, in
     const std::vector<std::string> parts = wordsOf(what);
     if (parts.empty()) throw std::runtime_error("nothing is said to stand here");
     for (const std::string& option : split(options, ','))
-        if (!option.empty()) readOption(plan, placement, words, option);
+        if (!option.empty()) readOption(draft, placement, words, option);
 
-    if (isText) {
+    if (clip) {
+        placement.clip = std::move(clip);
+    } else if (isText) {
         placement.graphic = [words] { return std::make_unique<TextGraphic>(words); };
     } else if (first == "zone") {
         placement.look.x += at(parts, 1);
@@ -426,19 +477,31 @@ Placement MovieReader::readPlacement(ClipPlan& plan, const std::string& text, in
         const Colour colour = colourOf(parts.size() > 5 ? parts[5] : "");
         placement.graphic = [box, colour] { return std::make_unique<PlateGraphic>(box, colour); };
     } else if (isClass(first)) {
-        if (parts.size() > 1) throw std::runtime_error("\"" + parts[1] + "\" does not belong behind a clip");
-        if (!this->plan(first)) throw std::runtime_error("there is no clip \"" + first + "\"");
-        placement.clip = first;
+        if (parts.size() > 1)
+            throw std::runtime_error("\"" + parts[1] + "\" does not belong behind a clip; write \"" + first + " at X Y\"");
+        placement.clip = knownPlan(first);
     } else {
-        std::string why;
-        const std::shared_ptr<const Picture> picture = pictures_.find(what, &why);
-        if (!picture) throw std::runtime_error("no picture \"" + what + "\": " + why);
-        placement.graphic = [picture] { return std::make_unique<PictureGraphic>(picture); };
+        const std::shared_ptr<const Picture> found = picture(what);
+        placement.picture = what;
+        placement.graphic = [found] { return std::make_unique<PictureGraphic>(found); };
     }
     return placement;
 }
 
-void MovieReader::readOption(ClipPlan& plan, Placement& placement, Words& text, const std::string& option) {
+std::shared_ptr<const Picture> MovieReader::picture(const std::string& words) const {
+    std::string why;
+    if (const std::shared_ptr<const Picture> found = pictures_.find(words, &why)) return found;
+    // The last word in quotes is the one that is unknown.
+    const std::size_t close = why.rfind('"');
+    const std::size_t open = close == why.npos || close == 0 ? why.npos : why.rfind('"', close - 1);
+    std::set<std::string> known;
+    if (open != why.npos)
+        for (const auto& [kind, names] : pictures_.vocabulary()) known.insert(names.begin(), names.end());
+    throw std::runtime_error("no picture \"" + words + "\": " + why +
+                             (known.empty() ? "" : instead(why.substr(open + 1, close - open - 1), known)));
+}
+
+void MovieReader::readOption(Draft& draft, Placement& placement, Words& text, const std::string& option) const {
     const std::vector<std::string> words = wordsOf(option);
     const std::string& first = words[0];
     const auto second = [&words](std::size_t i) {
@@ -457,10 +520,10 @@ void MovieReader::readOption(ClipPlan& plan, Placement& placement, Words& text, 
         } else if (words[1] == "faded") {
             motion.kind = Motion::Kind::Fade;
         } else {
-            throw std::runtime_error("\"" + words[1] + "\" is no movement");
+            throw std::runtime_error("\"" + words[1] + "\" is no movement; there is to, scaled, turned, faded");
         }
         placement.motions.push_back(motion);
-        plan.frames = std::max(plan.frames, to);
+        draft.frames = std::max(draft.frames, to);
         return;
     }
     if (first == "scaled") {
@@ -484,7 +547,7 @@ void MovieReader::readOption(ClipPlan& plan, Placement& placement, Words& text, 
         const auto [from, to] = *frameSpan(words[1]);
         (first == "on" ? placement.first : placement.seenFrom) = from;
         (first == "on" ? placement.last : placement.seenTo) = to;
-        plan.frames = std::max(plan.frames, to == always ? from : to);
+        draft.frames = std::max(draft.frames, to == always ? from : to);
     } else if (first == "size") {
         text.size = at(words, 1);
     } else if (first == "title") {
@@ -495,6 +558,8 @@ void MovieReader::readOption(ClipPlan& plan, Placement& placement, Words& text, 
     } else if (first == "colour" && words.size() == 2) {
         text.colour = colourOf(words[1]);
     } else {
-        throw std::runtime_error("there is no option \"" + option + "\"");
+        throw std::runtime_error("there is no option \"" + option + "\"" +
+                                 instead(first, {"scaled", "mirrored", "turned", "faded", "hidden", "mute", "taps", "zone",
+                                                 "on", "seen", "size", "title", "left", "right", "colour"}));
     }
 }

@@ -9,43 +9,63 @@
 #include "pictures/PictureBook.h"
 #include "stage/ClipPlan.h"
 #include "stage/Library.h"
+#include "stage/Mistakes.h"
 
-// Reads the files of one movie. Nothing of a movie with a mistake reaches the library: it throws a
-// MovieError that names the file and the line.
+// Reads the files of one movie. It goes on behind a mistake, so that all are told at once; but nothing of a movie
+// with mistakes reaches the library.
 class MovieReader {
 public:
-    // `mainClass` as for MovieCheck.
-    MovieReader(PictureBook& pictures, Library& library, std::string mainClass)
-        : pictures_(pictures), library_(library), mainClass_(std::move(mainClass)) {}
+    MovieReader(PictureBook& pictures, Library& library, std::string movie)
+        : pictures_(pictures), library_(library), movie_(std::move(movie)) {}
 
     // Both take every file and leave alone what is not theirs; pictures come first.
     void addPicture(const std::string& file, const std::string& text);
     void addClips(const std::string& file, const std::string& text);
+    // Throws a MovieError that tells all mistakes, a line each with file and line.
     void finish();
 
 private:
-    struct Source {
-        std::string file;
-        int line;
+    using Plan = std::shared_ptr<const ClipPlan>;
+
+    // A clip as the file has it.
+    struct Entry {
+        Source source;
         YAML::Node body;
+        bool inLine = false; // a story that stands in one line of another clip
     };
 
-    std::shared_ptr<const ClipPlan> plan(const std::string& name);
-    std::shared_ptr<const ClipPlan> read(const std::string& name, const Source& source);
-    void readChildren(ClipPlan& plan, const YAML::Node& children);
-    void readLooks(ClipPlan& plan, const YAML::Node& looks, const YAML::Node& moods);
-    void readLook(ClipPlan& plan, const std::string& label, int frame, const YAML::Node& look);
-    void readFrame(ClipPlan& plan, const std::string& key, const YAML::Node& steps);
-    void addSteps(ClipPlan& plan, int frame, const std::string& steps, int line);
+    // The clip that is being read.
+    struct Draft : ClipPlan {
+        const Entry* entry;
+        Source at(const YAML::Node& node) const;
+    };
+
+    // Does it, and notes a mistake that ends it.
+    template <class Do>
+    bool attempt(const Source& where, Do what);
+
+    Plan plan(const std::string& name);
+    Plan knownPlan(const std::string& name);
+    Plan read(const std::string& name, const Entry& entry);
+    void readLike(Draft& draft, const YAML::Node& like);
+    void readChildren(Draft& draft, const YAML::Node& children);
+    void readMoods(Draft& draft, const YAML::Node& moods);
+    YAML::Node withFace(const YAML::Node& what, const std::string& face) const;
+    void readLooks(Draft& draft, const YAML::Node& looks);
+    void readLook(Draft& draft, const std::string& label, const YAML::Node& what, const Source& where);
+    void readFrame(Draft& draft, const std::string& key, const YAML::Node& steps);
+    void addSteps(Draft& draft, int frame, const std::string& steps, const Source& where);
     // `name` names what has to get an entry of its own.
-    std::vector<Placement> readWhat(ClipPlan& plan, const std::string& name, const YAML::Node& what);
-    Placement readPlacement(ClipPlan& plan, const std::string& text, int line);
-    void readOption(ClipPlan& plan, Placement& placement, Words& words, const std::string& option);
-    std::string inPlace(const ClipPlan& plan, const std::string& name, const YAML::Node& body);
+    std::vector<Placement> readWhat(Draft& draft, const std::string& name, const YAML::Node& what);
+    // `clip` is one that is written in place; the text then begins with any word in its stead.
+    Placement readPlacement(Draft& draft, const std::string& text, Plan clip = nullptr);
+    void readOption(Draft& draft, Placement& placement, Words& words, const std::string& option) const;
+    std::shared_ptr<const Picture> picture(const std::string& words) const;
 
     PictureBook& pictures_;
     Library& library_;
-    std::string mainClass_;
-    std::map<std::string, Source> sources_;
-    std::map<std::string, std::shared_ptr<const ClipPlan>> plans_;
+    std::string movie_;
+    std::map<std::string, Entry> entries_;
+    std::map<std::string, Plan> plans_;
+    Mistakes mistakes_;
 };

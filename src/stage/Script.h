@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "stage/Mistakes.h"
 #include "stage/Value.h"
 
 // The frame scripts of movies, read once into steps. How they are written stands in movies/README.md.
@@ -57,13 +58,13 @@ struct Step {
         Call,
         Set,     // the field `name` becomes `text`
         Add,     // 1 to the field `name`
-        After,   // passes counted in the field `name`: `text` of them, again from `label` until then
+        After,   // passes counted in the field `name`, or by the clip itself: `text` of them, again from `label` until then
         If,
         Open     // an outbound link
     };
 
     Kind kind;
-    int line = 0; // of the movie file, for messages
+    Source source = {}; // for messages
     std::vector<Address> who;
     Address other;
     std::string name;

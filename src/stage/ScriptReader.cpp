@@ -52,14 +52,14 @@ std::vector<Address> addresses(const std::vector<std::string>& words, std::size_
 
 } // namespace
 
-Script ScriptReader::read(const std::string& text, int line) {
-    ScriptReader reader(text, line);
+Script ScriptReader::read(const std::string& text, const Source& source) {
+    ScriptReader reader(text, source);
     Script script = reader.sequence(true);
     if (!reader.ended()) fail("\"" + reader.words_[reader.at_] + "\" does not belong here");
     return script;
 }
 
-ScriptReader::ScriptReader(const std::string& text, int line) : line_(line) {
+ScriptReader::ScriptReader(const std::string& text, const Source& source) : source_(source) {
     std::string spaced;
     for (const char c : text) {
         if (c == ',' || c == ';')
@@ -96,12 +96,12 @@ Step ScriptReader::step() {
     while (!ended() && !next(",") && !next(";") && !next("else")) words.push_back(words_[at_++]);
     if (words.empty()) fail("a step is missing");
     Step step = plain(words);
-    step.line = line_;
+    step.source = source_;
     return step;
 }
 
 Step ScriptReader::choice() {
-    Step step{.kind = Kind::If, .line = line_};
+    Step step{.kind = Kind::If, .source = source_};
     ++at_;
     step.tests = tests();
     if (take("\"then\"") != "then") fail("\"then\" is missing");
@@ -114,13 +114,14 @@ Step ScriptReader::choice() {
 }
 
 Step ScriptReader::passes() {
-    Step step{.kind = Kind::After, .line = line_};
+    Step step{.kind = Kind::After, .source = source_};
     if (take("a step") == "from") {
         step.label = take("a label");
         if (take("\"after\"") != "after") fail("\"after\" is missing");
     }
     step.text = take("a number of passes");
-    step.name = take("a counter");
+    step.name = take("\"passes\"");
+    if (step.name == "passes") step.name.clear(); // it counts its own
     if (next(",")) {
         ++at_;
         step.then = sequence(false);
@@ -194,7 +195,7 @@ Step ScriptReader::plain(const std::vector<std::string>& words) const {
         if (when < count) {
             std::string test;
             for (std::size_t i = when + 1; i < count; ++i) test += words[i] + ' ';
-            step.tests = ScriptReader(test, line_).tests();
+            step.tests = ScriptReader(test, source_).tests();
         }
     } else if (first == "place") {
         expect(count == 4 || (count == 5 && (words[4] == "mirrored" || words[4] == "overturned" || words[4] == "plain")));

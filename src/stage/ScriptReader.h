@@ -8,10 +8,10 @@
 // Reads the steps of a frame as a person writes them. Throws std::runtime_error saying what is wrong.
 class ScriptReader {
 public:
-    static Script read(const std::string& text, int line);
+    static Script read(const std::string& text, const Source& source);
 
 private:
-    ScriptReader(const std::string& text, int line);
+    ScriptReader(const std::string& text, const Source& source);
 
     Script sequence(bool outermost);
     Step step();
@@ -26,5 +26,5 @@ private:
 
     std::vector<std::string> words_;
     std::size_t at_ = 0;
-    int line_;
+    const Source& source_;
 };

@@ -124,13 +124,19 @@ void ScriptRunner::place(const Step& step) {
 }
 
 void ScriptRunner::after(const Step& step) {
-    const int passes = get(step.name).number() + 1;
+    const auto count = [&](int passes) {
+        if (step.name.empty())
+            self_.passes_ = passes;
+        else
+            set(step.name, passes);
+    };
+    const int passes = (step.name.empty() ? self_.passes_ : get(step.name).number()) + 1;
     if (passes >= valueOf(filled(step.text)).number()) {
-        set(step.name, 0);
+        count(0);
         run(step.then);
         return;
     }
-    set(step.name, passes);
+    count(passes);
     self_.jump(step.label.empty() ? "1" : step.label, true, true);
 }
 

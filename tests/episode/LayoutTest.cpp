@@ -49,7 +49,7 @@ std::vector<Button> buttonsOf(Episode& episode) {
     std::vector<Button> buttons;
     for (const ScreenKind kind : {Menu, Instruction, Credits, Settings, Card, Pause, Win, Lose}) {
         const std::string name = episode.rules.clip(kind);
-        if (kind == Settings && !stage().library.has(name)) continue; // only some episodes have them
+        if (kind == Settings && !stage().library.plan(name, std::string(episode.rules.name))) continue; // only some episodes have them
         const Ref screen = episode.addNew(name, name);
         EXPECT_TRUE(screen) << name;
         collect(*screen, name, buttons);

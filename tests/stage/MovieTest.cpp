@@ -25,17 +25,17 @@ TEST_P(Mistake, IsToldWithFileAndLine) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Movies, Mistake, testing::Values(
-    MistakeCase{"    a: Nobody_", "there is no clip \"Nobody_\""},
+    MistakeCase{"    a: Nobody_", "there is no clip \"Nobody_\"; there are Level, Tv_"},
     MistakeCase{"    a: zone 1 2", "a number is missing behind \"zone\""},
     MistakeCase{"    a: zone 1 2 3 4, shiny", "there is no option \"shiny\""},
-    MistakeCase{"  2: tv > loud", "there is no label \"loud\""},
-    MistakeCase{"  2: radio > on", "there is no child \"radio\""},
-    MistakeCase{"  2: cue dong", "there is no sound \"dong\""},
-    MistakeCase{"  2: call nothing", "there is no operation \"nothing\""},
-    MistakeCase{"  2: add money", "there is no field \"money\""},
-    MistakeCase{"  2: if in Level then call nothing", "there is no operation \"nothing\""},
-    MistakeCase{"  2: if not in Level then call nothing else add money", "there is no field \"money\""},
-    MistakeCase{"  2: \"count := {money}\"", "there is no field \"money\""},
+    MistakeCase{"  2: tv > loud", "there is no label \"loud\"; there are off, on"},
+    MistakeCase{"  2: radio > on", "there is no child \"radio\" in Level; there is tv"},
+    MistakeCase{"  2: cue dong", "there is no sound \"dong\"; there is ding"},
+    MistakeCase{"  2: call nothing", "there is no operation \"nothing\"; there are dropBox, note, playEffects, silenceCue"},
+    MistakeCase{"  2: add money", "there is no field \"money\"; there are count, flag, word"},
+    MistakeCase{"  2: if in Level then call nothing", "there is no operation \"nothing\"; there are dropBox, note, playEffects, silenceCue"},
+    MistakeCase{"  2: if not in Level then call nothing else add money", "there is no field \"money\"; there are count, flag, word"},
+    MistakeCase{"  2: \"count := {money}\"", "there is no field \"money\"; there are count, flag, word"},
     MistakeCase{"  2: \"if word = {word then stop\"", "a brace is missing in \"{word\""},
     MistakeCase{"  2: if count >= many then stop", "\"many\" is no number"},
     MistakeCase{"  2: after many count", "\"many\" is no number"},
@@ -67,6 +67,27 @@ Mine_:
     test.tick(9);
     EXPECT_EQ(test.notes(), "3:base");
     EXPECT_EQ(test.at("a").label(), "ready");
+}
+
+TEST(Movie, AllMistakesAreToldAtOnce) {
+    try {
+        TestStage test(R"(
+Level:
+  children:
+    a: zone 1 2
+    b: Nobody_
+    c: {looks: {one: zone 0 0 1 1, two: zone 1}}
+  2: a > two, c > three, b > any
+Other_: {like: Nobody_, 4: sing}
+)");
+        FAIL() << "it was taken";
+    } catch (const MovieError& error) {
+        EXPECT_EQ(std::string(error.what()), "test.yaml:4: a number is missing behind \"zone\"\n"
+                                             "test.yaml:5: there is no clip \"Nobody_\"; there are Level, Other_\n"
+                                             "test.yaml:6: a number is missing behind \"zone\"\n"
+                                             "test.yaml:7: there is no label \"three\"; there are one, two\n"
+                                             "test.yaml:8: there is no clip \"Nobody_\"; there are Level, Other_");
+    }
 }
 
 TEST(Movie, ThingsHaveATwinOffStage) {

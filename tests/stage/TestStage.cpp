@@ -11,7 +11,7 @@ void Notebook::describe(Members& members) {
     members.field("count", &Notebook::count);
     members.field("word", &Notebook::word);
     members.field("flag", &Notebook::flag);
-    members.sounds([](const std::string& sound) { return sound == "ding"; });
+    members.sounds({"ding"});
 }
 
 void Notebook::note(const std::string& what) {

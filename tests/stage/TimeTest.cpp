@@ -54,6 +54,12 @@ Bell_: {3: self >> 2, 6: call note end})", 9, "3:start 4:end"},
 Level: {children: {a: Lolly_}}
 Lolly_: {1: cue ding, 5: "after 3 count, call note done"})", 40, "1:ding 5:ding 10:ding 15:done"},
 
+    TimeCase{"EachClipCountsItsOwnPasses", R"(
+Level:
+  children:
+    a: zone 0 0 1 1; 5 after 2 passes, call note a; 8; 7 call note b; 7 call note c
+    b: zone 0 0 1 1; 4 after 3 passes, call note d)", 40, "10:a 12:b 12:c 12:d"},
+
     TimeCase{"HoldersEnterBeforeWhatTheyHoldButItsScriptsComeFirst", R"(
 Level: {children: {a: Holder_}}
 Holder_: {children: {b: "Child_, on 2"}, 2: call note holder}

@@ -156,7 +156,7 @@ void Level::nextLine(Tale& tale) {
     const Character& speaker = line.who.first();
     const Ref bubble = find(speaker.parts.bubble);
     tale.said = addNew("SaidBubble", "");
-    const Ref picture = tale.said->addNew(bubble->child("hint")->className(), "hint");
+    const Ref picture = tale.said->addAnother(*bubble->child("hint"), "hint");
     picture->x = 62;
     picture->y = -76;
     look(picture, line.means, speaker.parts.bubble + ".hint");
