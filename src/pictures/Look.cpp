@@ -23,7 +23,7 @@ public:
         if (!wearsOn("body")) readPhrases(wearsOn("legs") ? "white shirt" : "vest");
         if (!wearsOn("legs")) readPhrases("trousers");
         if (!look_.posture) look_.posture = &known(cast_.postures, "stands");
-        if (!outfit.holds.empty() && hasFreeHand()) readPhrases("holds " + outfit.holds);
+        if (!outfit.holds.empty() && hasFreeHand(outfit.holds)) readPhrases("holds " + outfit.holds);
         if (!look_.face && !look_.doing.empty() && !look_.doing[0].action->face.empty())
             look_.face = &known(cast_.faces, look_.doing[0].action->face);
         if (!look_.face) look_.face = &known(cast_.faces, "normal");
@@ -130,9 +130,11 @@ private:
         look_.doing.pop_back();
     }
 
-    bool hasFreeHand() const {
+    // For a thing that she does not use already: who hits with her bat has only one.
+    bool hasFreeHand(const std::string& thing) const {
         if (!look_.posture->arms.empty() && known(cast_.actions, look_.posture->arms).busy) return false;
-        return look_.doing.empty() || (look_.doing.size() == 1 && look_.doing[0].action->other.empty());
+        return look_.doing.empty() ||
+               (look_.doing.size() == 1 && look_.doing[0].action->other.empty() && look_.doing[0].name != thing);
     }
 
     // "red shoes", or just "shoes"; a "red nose" is a name of its own.

@@ -89,6 +89,7 @@ TEST_F(CastTest, WhatIsPutOnIsSeenOnAllPictures) {
 
     EXPECT_TRUE(book->hold("pirra", "ball"));
     EXPECT_EQ(seen("pirra sits"), plain("pirra sits, holds ball"));
+    EXPECT_EQ(seen("pirra hits ball"), plain("pirra hits ball"));
     EXPECT_EQ(seen("pirra claps"), plain("pirra claps"));
     EXPECT_TRUE(book->hold("pirra", ""));
     EXPECT_EQ(seen("pirra sits"), plain("pirra sits"));
