@@ -1,0 +1,28 @@
+#pragma once
+
+#include "levels/engine/Level.h"
+
+// The chapters of Amberlo: Quenby, the new boy Dovan, their friends, and the teacher.
+class AmberloLevel : public Level {
+protected:
+    explicit AmberloLevel(const Rules& own)
+        : Level(own.over({.happyPause = 20, .lastLaugh = 20, .barSteps = 2, .bonusBelow = 50})) {}
+
+    // A flash, the picture, and it flies away.
+    void takePhoto(const std::string& name, Then then) {
+        send("photo", name, [=, this] {
+            send("photo", "none");
+            then();
+        });
+    }
+
+    Character quenby_{*this, {.name = "quenby", .patience = 50}};
+    Character dovan_{*this, {.name = "dovan", .voice = "*K"}};
+    Character pomrey_{*this, {.name = "pomrey", .voice = "*J"}};
+    Character renjo_{*this, {.name = "renjo", .voice = "*A"}};
+    Character pirra_{*this, {.name = "pirra", .voice = "*M"}};
+    Character teacher_{*this, {.name = "teacher", .voice = "T*"}};
+
+    const People friends_{&pomrey_, &renjo_, &pirra_};
+    const People children_{&quenby_, &dovan_, &pomrey_, &renjo_, &pirra_};
+};

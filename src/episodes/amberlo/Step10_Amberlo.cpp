@@ -1,0 +1,120 @@
+#include "episodes/amberlo/Step10_Amberlo.h"
+
+namespace {
+
+constexpr int allHearts = 5;
+constexpr int heartTicks = 160;
+constexpr int helpsAfter = 50; // ticks without a press
+
+// Two of each, in one of these orders
+const std::vector<std::vector<std::string>> orderLists{{"burger", "drink", "muffin", "muffin", "burger", "drink"},
+                                                       {"burger", "drink", "muffin", "drink", "burger", "muffin"},
+                                                       {"burger", "muffin", "drink", "muffin", "burger", "drink"},
+                                                       {"drink", "burger", "burger", "muffin", "drink", "muffin"},
+                                                       {"muffin", "drink", "burger", "drink", "muffin", "burger"}};
+
+} // namespace
+
+Step10_Amberlo::Step10_Amberlo() : AmberloLevel({.patience = 160, .barSteps = 4, .wrongDropCosts = false}) {
+    teacher_.parts.patience = 400;
+    for (const Customer& customer : customers_) {
+        const auto serves = [this] { serve(); };
+        deeds.push_back({customer.who, "burger", "food", customer.who, serves, {}, [this] { return shows("food", "bun2"); }});
+        deeds.push_back({customer.who, "muffin", "food", customer.who, serves, {}, [this] { return shows("food", "creamed"); }});
+        deeds.push_back({customer.who, "drink", "cup", customer.who, serves, {}, [this] { return child("cup")->visible || carried() == "cup"; }});
+    }
+    addLayer("burger", "bun1", "none", "bun1");
+    addLayer("burger", "lettuce", "bun1", "lettuce");
+    addLayer("burger", "patti", "lettuce", "patti");
+    addLayer("burger", "sauce", "patti", "sauce");
+    addLayer("burger", "bun2", "sauce", "bun2");
+    addLayer("muffin", "muffin", "none", "muffin");
+    addLayer("muffin", "cream", "muffin", "cream");
+    deeds.push_back({nobody, "drink", "glass", "machine", [this] {
+                         send("machine", "fills", [this] {
+                             send("machine", "ready");
+                             show("cup");
+                         });
+                     }, {}, [this] { return !child("cup")->visible && shows("machine", "ready"); }});
+    for (const char* tray : {"bun1", "lettuce", "patti", "sauce", "bun2", "muffin", "cream", "glass"})
+        picks.push_back({.thing = tray, .origin = Stays});
+    for (const char* served : {"food", "cup"}) picks.push_back({.thing = served, .keeps = true});
+}
+
+void Step10_Amberlo::addLayer(const std::string& order, const std::string& tray, const std::string& before, const std::string& after) {
+    deeds.push_back({nobody, order, tray, "hitPlate", [=, this] {
+                         send("food", after, [=, this] {
+                             if (after == "cream") send("food", "creamed");
+                         });
+                     }, {}, [=, this] { return shows("food", before); }});
+}
+
+void Step10_Amberlo::init() {
+    cue("NATURE");
+    orders_ = orderLists[static_cast<std::size_t>(stage().random.below(static_cast<int>(orderLists.size())))];
+    after(10, [this] { callNext(); });
+}
+
+// --- The customers
+
+void Step10_Amberlo::callNext() {
+    if (customers_.empty()) return nextScene();
+    customer_ = drawOne(customers_);
+    order_ = orders_.front();
+    orders_.erase(orders_.begin());
+    customer_.who->settle(customer_.who->name());
+    customer_.who->act("comes", "APPEAR", [this] {
+        customer_.who->ask(order_);
+        send("order", order_);
+        show("order");
+        cue("OPTAPPEAR");
+        hearts_ = allHearts;
+        waited_ = 0;
+        send("heart", "h5");
+        show("heart");
+    });
+}
+
+void Step10_Amberlo::serve() {
+    hearts_ = 0;
+    hide("heart");
+    hide("order");
+    tell({{customer_.who, order_, order_ == "muffin" ? customer_.yummy : customer_.thanks}}, [this] { leave(); });
+}
+
+void Step10_Amberlo::giveUp() {
+    hide("heart");
+    hide("order");
+    score(-50, -2);
+    customer_.who->hush();
+    putBack();
+    tell({{customer_.who, "angry"}}, [this] { leave(); });
+}
+
+void Step10_Amberlo::leave() {
+    send("food", "none");
+    show("food");
+    hide("cup");
+    customer_.who->act("goes", [this] {
+        customer_.who->leave();
+        after(10, [this] { callNext(); });
+    });
+}
+
+// --- Hearts go one by one; who does not know what comes next is helped.
+
+void Step10_Amberlo::onDown(const PointerEvent& event) {
+    rests_ = 0;
+    AmberloLevel::onDown(event);
+}
+
+void Step10_Amberlo::step() {
+    const Hint hint = ++rests_ > helpsAfter ? Hint::Both : Hint::None;
+    for (Deed& deed : deeds) deed.hint = hint;
+    if (hearts_ == 0 || ++waited_ < heartTicks) return;
+    waited_ = 0;
+    if (--hearts_ > 0)
+        send("heart", "h" + std::to_string(hearts_));
+    else
+        giveUp();
+}

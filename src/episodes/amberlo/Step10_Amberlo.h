@@ -1,0 +1,38 @@
+#pragma once
+
+#include "episodes/amberlo/AmberloLevel.h"
+
+// The food stall: six customers, one after the other. Who waits too long goes away angry.
+class Step10_Amberlo : public AmberloLevel {
+public:
+    Step10_Amberlo();
+
+    void onDown(const PointerEvent& event) override;
+
+protected:
+    void init() override;
+    void step() override;
+
+private:
+    struct Customer {
+        Character* who;
+        const char* thanks;
+        const char* yummy;
+    };
+
+    void addLayer(const std::string& order, const std::string& tray, const std::string& before, const std::string& after);
+    void callNext();
+    void serve();
+    void giveUp();
+    void leave();
+
+    std::vector<Customer> customers_{{&quenby_, "THANKS", "HYUMMY"}, {&dovan_, "KTHANKS", "KYUMMY"},
+                                     {&pomrey_, "JTHANK", "JYUMMY"}, {&renjo_, "ATHANX", "AYUMMY"},
+                                     {&pirra_, "MTHANK", "MYUMMY"},  {&teacher_, "TTHANK", "TYUMMY"}};
+    Customer customer_{};
+    std::vector<std::string> orders_;
+    std::string order_;
+    int hearts_ = 0; // that the customer has left
+    int waited_ = 0; // ticks, for this heart
+    int rests_ = 0;  // ticks since the last press
+};

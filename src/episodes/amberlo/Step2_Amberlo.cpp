@@ -1,0 +1,60 @@
+#include "episodes/amberlo/Step2_Amberlo.h"
+
+Step2_Amberlo::Step2_Amberlo() : AmberloLevel({.clockSecond = 31, .wrongDropCosts = false}) {
+    for (const char* option : {"option1", "option2", "option3"}) {
+        deeds.push_back({&quenby_, "match", option, &worker_, [this] { work(); }, Hint::Goal,
+                         [=, this] { return now_.tool == std::string_view(option); }});
+        picks.push_back({.thing = option, .twin = "Dtool", .keeps = true});
+    }
+}
+
+void Step2_Amberlo::init() {
+    worker_.settle("figure");
+    ask(chef_);
+    after(10, [this] {
+        quenby_.settle("quenby");
+        dovan_.settle("dovan");
+        quenby_.act("comes", "POPAPPEAR");
+        dovan_.act("comes");
+    });
+}
+
+void Step2_Amberlo::ask(const Profession& profession) {
+    now_ = profession;
+    worker_.wear(now_.clothes);
+    worker_.show(now_.name);
+    if (now_.name == std::string_view("fire")) cue("FIREL");
+    after(35, [this] {
+        cue("OPTAPPEAR");
+        for (const char* number : {"1", "2", "3"}) {
+            send("option" + std::string(number), now_.name);
+            show("option" + std::string(number));
+            hide("wrong" + std::string(number));
+        }
+        tell({{&quenby_, "talks", "HMATCH", "match"}}, quenby_.expects("match"));
+    });
+}
+
+// A wrong tool is crossed out, and Dovan has a good word.
+void Step2_Amberlo::tapped(const std::string& name) {
+    if (!quenby_.wants("match") || !name.starts_with("option")) return;
+    const std::string mark = "wrong" + name.substr(6);
+    if (child(mark)->visible) return;
+    show(mark);
+    cue("WRONG");
+    if (++wrong_ % 2)
+        tell({{&dovan_, "talks", "KTRY", "again"}});
+    else
+        tell({{&dovan_, "thinks", "KTHINK", "think"}});
+}
+
+void Step2_Amberlo::work() {
+    for (const char* option : {"option1", "option2", "option3", "wrong1", "wrong2", "wrong3"}) hide(option);
+    worker_.act(now_.work, [this] {
+        worker_.show(now_.name);
+        tell({{now_.who, "talks", now_.says, now_.name}}, [this] {
+            if (now_.name == std::string_view("doctor")) return nextScene();
+            ask(others_.empty() ? doctor_ : drawOne(others_));
+        });
+    });
+}

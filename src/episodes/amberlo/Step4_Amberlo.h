@@ -1,0 +1,36 @@
+#pragma once
+
+#include "episodes/amberlo/AmberloLevel.h"
+
+// A surprise for Dovan: the class is decorated before the collage; after it he comes.
+class Step4_Amberlo : public AmberloLevel {
+public:
+    Step4_Amberlo();
+
+protected:
+    void init() override;
+
+private:
+    void standAtWork();
+    void friendsCome();
+    void beginWork();
+    void decorate();
+    void papersFly();
+    void collectNext();
+    void count();
+    void cut();
+
+    void showFlower();
+    void waitForDovan();
+    void pirraWorries();
+    void lightsGoOn();
+    void hideInTheDark();
+    void dovanComes();
+    void surprise();
+
+    const People party_{&quenby_, &pirra_, &renjo_, &pomrey_}; // who prepares it
+    std::vector<Then> tasks_;                                  // in any order
+    bool isHalfDone_ = false;
+    int hung_ = 0;
+    int papers_ = 0;
+};

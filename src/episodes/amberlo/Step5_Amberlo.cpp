@@ -1,0 +1,70 @@
+#include "episodes/amberlo/Step5_Amberlo.h"
+
+#include <algorithm>
+
+Step5_Amberlo::Step5_Amberlo() : AmberloLevel({.clockSecond = 31, .wrongDropCosts = false}) {
+    deeds = {{&quenby_, "dropLeaf", "leaf", "hitLeaf", [this] {
+                  show("leaf1");
+                  cue("RDROP");
+                  dry_ = {"p1", "p2", "p3", "p4", "p5", "p6", "p7", "p8"};
+                  praise("GOOD", [this] { next("dropGlue", "glue"); });
+              }, Hint::Both},
+             {&quenby_, "dropSmiley", "smiley", "hitSmiley", [this] {
+                  show("smiley1");
+                  cue("RDROP");
+                  hasSmiley_ = true;
+                  dry_ = {"p1", "p2", "p3", "p4", "p5", "p6", "p7"};
+                  praise("SUPERB", [this] { next("dropGlue", "glue"); });
+              }, Hint::Both}};
+    for (const std::string petal : {"p1", "p2", "p3", "p4", "p5", "p6", "p7", "p8"})
+        deeds.push_back({nobody, "dropGlue", "glue", petal, [=, this] { glued(petal); }, Hint::Both,
+                         [=, this] { return std::find(dry_.begin(), dry_.end(), petal) != dry_.end(); }});
+    for (const std::string number : {"1", "2", "3", "4", "5", "6", "7"})
+        deeds.push_back({nobody, "dropPhoto", "photo", "p" + number, [=, this] { stickPhoto(number); }, Hint::Both,
+                         [=, this] { return !bare_.empty() && bare_.front() == number; }});
+    picks = {{.thing = "glue", .keeps = true}, {.thing = "photo", .origin = StepsOn}};
+}
+
+void Step5_Amberlo::init() {
+    quenby_.settle("quenby");
+    after(30, [this] { next("dropLeaf", "leaf"); });
+}
+
+// What is to be taken next shakes.
+void Step5_Amberlo::next(const std::string& wish, const std::string& thing) {
+    if (thing != "photo") send(thing, "shakes");
+    glow(thing);
+    cue("SHAKE");
+    quenby_.expect(wish);
+}
+
+void Step5_Amberlo::praise(const std::string& sound, Then then) { tell({{&quenby_, "claps", sound}}, std::move(then)); }
+
+// --- Glue stays in the hand until it is on every petal.
+
+void Step5_Amberlo::glued(const std::string& petal) {
+    std::erase(dry_, petal);
+    send(petal, hasSmiley_ ? "glued2" : "glued");
+    if (!dry_.empty()) return carry("glue");
+    grant(quenby_);
+    show("glue");
+    send("glue", "lies");
+    after(10, [this] { hasSmiley_ ? next("dropPhoto", "photo") : next("dropSmiley", "smiley"); });
+}
+
+void Step5_Amberlo::stickPhoto(const std::string& petal) {
+    bare_.erase(bare_.begin());
+    show("photo" + petal);
+    cue("RDROP");
+    if (!bare_.empty()) return glow("photo");
+    grant(quenby_);
+    cue("GLOW1");
+    after(25, [this] {
+        praise("AWESOME", [this] { tell({{&quenby_, "laugh"}}, [this] { nextScene(); }); });
+    });
+}
+
+void Step5_Amberlo::wrongDrop() {
+    static const char* const words[] = {"OOPS", "FOCUS", "COMEON"};
+    tell({{&quenby_, "surprised", words[missed_++ % 3]}});
+}

@@ -1,0 +1,255 @@
+#include "episodes/amberlo/Step6_Amberlo.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+
+constexpr int flight = 20; // ticks
+constexpr Point cockatooWaits{600, 140};
+constexpr Point budgieWaits{450, 150};
+
+} // namespace
+
+Step6_Amberlo::Step6_Amberlo() : AmberloLevel({.seconds = 600}) {
+    deeds = {
+        // Before the workshop
+        {&quenby_, "clickMe", "", &quenby_, [this] { tell({quenby_.says("bands")}, quenby_.asks("toTable")); }, Hint::Thing},
+        {&quenby_, "toTable", &quenby_, "quenby2", [this] {
+             score(0, 8);
+             nextScene();
+         }, Hint::Both},
+
+        // After it
+        {&renjo_, "clickMe", "", &renjo_, [this] { thankQuenby(); }, Hint::Thing},
+        {&pirra_, "wantBand", "", &pirra_, [this] { tieBand(); }, Hint::Thing},
+        {&quenby_, "openDoor", "", "door", [this] { teacherComes(); }, Hint::Thing},
+        {&quenby_, "tellDovan", "", &quenby_, [this] { meetBirds(); }, Hint::Thing},
+        {&quenby_, "pickPhone", "", "mobile", [this] { call(); }, Hint::Thing},
+
+        // The game
+        {&teacher_, "pickUsTable", all_, "hitTable", [this] { sitAtTable(); }, Hint::Both},
+        {&teacher_, "wantBox", "box", "hitBox", [this] {
+             show("box1");
+             tell({{&teacher_, "talks", "TDIAG", "dice"}}, [this] { nextTurn(); });
+         }, Hint::Both},
+        {&quenby_, "clickDice", "", "closeUp.dice", [this] { throwDice(); }, Hint::Thing},
+        {&quenby_, "keepBoxAside", "box1", "hitBox1", [this] {
+             show("box");
+             tell({{&quenby_, "talks", "HDIAG", "dance"}}, quenby_.asks("pickAll"));
+         }, Hint::Both},
+        {&quenby_, "pickAll", all_, "hitDance", [this] {
+             go("class");
+             beInClass();
+             teacher_.settle("teacher1");
+             show("musicSystem");
+             send("musicSystem", "calls");
+             quenby_.expect("clickMusic");
+         }, Hint::Both},
+        {&quenby_, "clickMusic", "", "musicSystem", [this] { dance(); }, Hint::Thing},
+        {&teacher_, "clickMe1", "", &teacher_, [this] { cheer(); }, Hint::Thing},
+    };
+    for (const Rose& rose : roses_)
+        deeds.push_back({&quenby_, rose.wish, "", "budgie", [=, this] { giveRose(rose); }, Hint::Thing});
+    for (const Turn& turn : turns_)
+        deeds.push_back({turn.who, "clickBox", "", "box1", [this] {
+                             send("box1", "shakes", [this] {
+                                 send("box1", "stands");
+                                 show("closeUp");
+                                 send("closeUp.who", turn_.who->name());
+                                 send("closeUp.dice", "waits");
+                                 quenby_.expect("clickDice");
+                             });
+                         }, Hint::Thing});
+    for (const std::string cup : {"glass1", "glass2", "glass3", "glass4"})
+        deeds.push_back({&quenby_, cup, "", "closeUp." + cup, [=, this] {
+                             send("closeUp." + cup, "stands");
+                             hide("closeUp");
+                             readNote();
+                         }});
+}
+
+void Step6_Amberlo::init() {
+    beInClass();
+    if (scene() == 0) {
+        after(5, quenby_.asks("clickMe"));
+    } else {
+        hide("objMc");
+        show("mobile");
+        after(5, renjo_.asks("clickMe"));
+    }
+}
+
+void Step6_Amberlo::beInClass() {
+    for (Character* who : children_) who->settle(who->name() + "1");
+}
+
+// --- Everybody has a band now, but for Quenby.
+
+void Step6_Amberlo::thankQuenby() {
+    tell({{&renjo_, "talks", "ATHANX", "friendship"}, {&quenby_, "laugh"}, {&pirra_, "thinks", "", "wantBand"}},
+         pirra_.asks("wantBand"));
+}
+
+void Step6_Amberlo::tieBand() {
+    tell({{&pirra_, "tiesBand", "MAMB"}}, [this] {
+        quenby_.wear("pink wristband");
+        tell({{&quenby_, "laugh", "THANKS"}}, [this] {
+            send("knocks", "knocks");
+            after(10, quenby_.expects("openDoor"));
+        });
+    });
+}
+
+void Step6_Amberlo::teacherComes() {
+    send("knocks", "none");
+    silence("KNOCK");
+    send("door", "open");
+    cue("DOPEN");
+    teacher_.settle("teacher1");
+    tell({{&teacher_, "comesIn", "APPEAR"}, {&teacher_, "waves", "TAMB"}, {children_, "waves", "WISH"}}, [this] {
+        send("door", "shut");
+        birdsCome();
+    });
+}
+
+// --- Dovan's birds have a rose for everybody: the budgie gives it to the cockatoo, which brings it.
+
+void Step6_Amberlo::fly(const std::string& bird, Point to, Then then) {
+    const Ref clip = child(bird);
+    clip->scaleX = std::abs(clip->scaleX) * (to.x < clip->x ? -1 : 1);
+    stage().tween({clip, Tween::Property::X, clip->x, to.x, flight / 25.0, Ease::Quadratic});
+    stage().tween({clip, Tween::Property::Y, clip->y, to.y, flight / 25.0});
+    after(flight, std::move(then));
+}
+
+void Step6_Amberlo::birdsCome() {
+    fly("tweedro", cockatooWaits, [] {});
+    fly("budgie", budgieWaits, quenby_.expects(roses_.front().wish));
+}
+
+void Step6_Amberlo::giveRose(const Rose& rose) {
+    const Point person = child(rose.who->name() + "1")->place();
+    const Point hand{person.x + 56, person.y - (rose.who == &teacher_ ? 150 : 110)};
+    cue("BUDGIE");
+    fly("budgie", {cockatooWaits.x - 70, cockatooWaits.y}, [=, this] {
+        send("tweedro", "brings");
+        fly("budgie", budgieWaits, [] {});
+        fly("tweedro", hand, [=, this] {
+            send("tweedro", "flies");
+            fly("tweedro", cockatooWaits, [] {});
+            rose.who->hold("rose");
+            rose.who->act("takes", [=, this] { roseTaken(rose); });
+        });
+    });
+}
+
+void Step6_Amberlo::roseTaken(const Rose& rose) {
+    const auto now = std::find_if(roses_.begin(), roses_.end(), [&](const Rose& one) { return one.who == rose.who; });
+    if (now + 1 != roses_.end()) return quenby_.expect((now + 1)->wish);
+    hide("budgie.roses");
+    tell({{&quenby_, "smiles", "THANKS"}}, quenby_.asks("tellDovan"));
+}
+
+void Step6_Amberlo::meetBirds() {
+    tell({quenby_.says("birds"), {&dovan_, "waves", "KHI"}}, [this] {
+        const Point friend_ = child("dovan1")->place();
+        fly("tweedro", {friend_.x + 60, friend_.y - 110}, [] {});
+        fly("budgie", {friend_.x, friend_.y - 150}, [this] {
+            hide("tweedro");
+            hide("budgie");
+            send("perched", "sit");
+            cue("TWEEDRO");
+            tell({{all_, "laugh"}}, [this] { takePhoto("birds", [this] { phoneRings(); }); });
+        });
+    });
+}
+
+void Step6_Amberlo::phoneRings() {
+    send("perched", "none");
+    show("tweedro");
+    show("budgie");
+    fly("tweedro", {-80, 40}, [] {});
+    fly("budgie", {-80, 90}, [this] {
+        send("mobile", "rings");
+        cue("RING");
+        after(5, quenby_.expects("pickPhone"));
+    });
+}
+
+// --- Calira is far away, but she thinks of them.
+
+void Step6_Amberlo::call() {
+    silence("RING");
+    send("mobile", "rests");
+    cue("POP1");
+    caller_.settle("call");
+    tell({{&caller_, "ciraTalks", "RAMB"}, {&caller_, "classTalks", "AAMB1"}, {&caller_, "ciraTalks", "RMISS"},
+          {&caller_, "classTalks", "ALLMISS"}},
+         [this] {
+             cue("SWISH");
+             caller_.leave();
+             teacher_.ask("pickUsTable");
+         });
+}
+
+// --- A game of dice, cups and notes
+
+void Step6_Amberlo::sitAtTable() {
+    for (Character* who : all_) who->hold("");
+    go("game");
+    teacher_.settle("teacher2");
+    quenby_.settle("quenby3");
+    for (Character* who : {&dovan_, &pomrey_, &renjo_, &pirra_}) who->settle(who->name() + "2");
+    teacher_.ask("wantBox");
+}
+
+void Step6_Amberlo::nextTurn() {
+    if (turns_.empty()) return quenby_.ask("keepBoxAside");
+    turn_ = drawOne(turns_);
+    turn_.who->ask("clickBox");
+}
+
+void Step6_Amberlo::throwDice() {
+    const std::string dots = std::to_string(turn_.dots);
+    send("closeUp.dice", "rolls", [=, this] {
+        send("closeUp.dice", "d" + dots);
+        send("closeUp.glass" + dots, "shakes");
+        cue("SHAKE");
+        quenby_.expect("glass" + dots);
+    });
+}
+
+void Step6_Amberlo::readNote() {
+    tell({{&teacher_, "reads", turn_.praise, turn_.who->name()}}, [this] {
+        const auto next = [this] { nextTurn(); };
+        if (turn_.who == &pirra_) return tell({{&pirra_, "surprised", "MWOW"}}, next);
+        if (turn_.who == &dovan_) return tell({{&dovan_, "smiles", "KTHANKS"}, {children_, "claps", "GCLAP"}}, next);
+        tell({{children_, "claps", "GCLAP"}}, next);
+    });
+}
+
+// --- At last they dance.
+
+void Step6_Amberlo::dance() {
+    const std::vector<std::string> lights{"light1", "light2", "light3", "light4"};
+    for (const std::string& light : lights) send(light, "on");
+    send("musicSystem", "on");
+    cue("MUSIC_DANCE");
+    for (Character* who : all_) who->act("dances");
+    after(40, [=, this] {
+        takePhoto("dance", [=, this] {
+            after(30, [=, this] {
+                for (const std::string& light : lights) send(light, "off");
+                send("musicSystem", "off");
+                cue("MUSIC_INGAME4");
+                for (Character* who : all_) who->show("normal");
+                teacher_.ask("clickMe1");
+            });
+        });
+    });
+}
+
+void Step6_Amberlo::cheer() {
+    tell({teacher_.says("carnival"), {children_, "cheers", "CHEER"}}, [this] { finale(all_); });
+}

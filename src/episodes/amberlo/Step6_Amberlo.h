@@ -1,0 +1,56 @@
+#pragma once
+
+#include "episodes/amberlo/AmberloLevel.h"
+
+// The day of the bands: before the workshop, and after it with birds, a call, a game and a dance.
+class Step6_Amberlo : public AmberloLevel {
+public:
+    Step6_Amberlo();
+
+protected:
+    void init() override;
+
+private:
+    // One whom the birds bring a rose, in their order.
+    struct Rose {
+        const char* wish;
+        Character* who;
+    };
+    // A child's turn in the game: the dots of the dice, and what the teacher reads.
+    struct Turn {
+        Character* who;
+        int dots;
+        const char* praise;
+    };
+
+    void beInClass();
+    void thankQuenby();
+    void tieBand();
+    void teacherComes();
+    void birdsCome();
+    void fly(const std::string& bird, Point to, Then then);
+    void giveRose(const Rose& rose);
+    void roseTaken(const Rose& rose);
+    void meetBirds();
+    void phoneRings();
+    void call();
+
+    void sitAtTable();
+    void nextTurn();
+    void throwDice();
+    void readNote();
+    void dance();
+    void cheer();
+
+    const std::vector<Rose> roses_{{"clickBudgie", &renjo_},       {"goPirraBudgie", &pirra_},  {"goQuenbyBudgie", &quenby_},
+                                   {"goPomreyBudgie", &pomrey_},   {"goDovanBudgie", &dovan_},  {"giveRoseTeacher", &teacher_}};
+    std::vector<Turn> turns_{{&quenby_, 4, "TQUENBY"},
+                             {&dovan_, 4, "TDOVAN1"},
+                             {&pomrey_, 1, "TPOMREY"},
+                             {&renjo_, 2, "TRENJO"},
+                             {&pirra_, 3, "TPIRRA"}};
+    Turn turn_{};
+    const People all_{&teacher_, &pomrey_, &renjo_, &quenby_, &dovan_, &pirra_};
+
+    Character caller_{*this, {.name = "cira", .voice = "", .patience = 0}}; // and all who are seen on the phone
+};

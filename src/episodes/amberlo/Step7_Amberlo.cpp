@@ -1,0 +1,136 @@
+#include "episodes/amberlo/Step7_Amberlo.h"
+
+#include <algorithm>
+
+namespace {
+
+struct Design {
+    const char* name;
+    std::vector<std::string> pieces;
+};
+
+// With six pieces there is a heart in the middle of the band.
+const std::vector<Design> designs{{"fr_1", {"F", "R", "I", "E", "N", "D"}},
+                                  {"fr_2", {"star", "flower", "clover", "drop", "butterfly", "heart"}},
+                                  {"fr_3", {"S", "U", "N", "flower", "moon", "sun", "butterfly"}},
+                                  {"fr_4", {"flower", "moon", "clover", "sun", "butterfly", "heart"}}};
+constexpr std::size_t mostPieces = 7;
+
+std::string pieceOf(std::size_t number) { return "piece" + std::to_string(number + 1); }
+
+std::string beadOf(std::size_t number, std::size_t all) {
+    return "bead" + std::to_string(number + (all < mostPieces && number >= all / 2 ? 2 : 1));
+}
+
+} // namespace
+
+Step7_Amberlo::Step7_Amberlo() : AmberloLevel({.wrongDropCosts = false}) {
+    deeds = {{nobody, "chooseBand", "bandBox", "hitMat", [this] { layBand(); }, Hint::Both},
+             {&quenby_, "wantJuice", "juice", &quenby_, [this] {
+                  quenby_.act("drinks", [this] {
+                      hide("tray");
+                      openBox();
+                  });
+              }, Hint::Thing},
+             {&quenby_, "wantCandy", "candy", &quenby_, [this] {
+                  hide("tray");
+                  quenby_.act("eats", [this] { openBox(); });
+              }, Hint::Thing}};
+    for (std::size_t i = 0; i < mostPieces; ++i)
+        deeds.push_back({nobody, "decorate", pieceOf(i), "hitMat", [=, this] { place(i); }, Hint::Both,
+                         [=, this] { return i < pieces_.size() && !pieces_[i].empty(); }});
+    for (const Design& design : designs)
+        deeds.push_back({&quenby_, design.name, "friendBand", &quenby_, [this] { tieBand(); }, Hint::Both});
+    picks = {{.thing = "friendBand", .keeps = true}};
+}
+
+void Step7_Amberlo::init() {
+    quenby_.settle("quenby");
+    treats_ = {[this] { serve("juice", "wantJuice"); }, [this] { serve("candy", "wantCandy"); }};
+    after(5, [this] { tell({quenby_.says("bands")}, [this] { openBox(); }); });
+}
+
+// --- The box with the four designs
+
+void Step7_Amberlo::openBox() {
+    cue("POPAPPEAR1");
+    show("panel");
+    show("bandBox");
+    turnTo(0);
+    quenby_.expect("chooseBand");
+}
+
+void Step7_Amberlo::turnTo(std::size_t design) {
+    design_ = design;
+    send("bandBox", designs[design].name);
+    child("Prev")->visible = design > 0;
+    child("Next")->visible = design + 1 < designs.size();
+}
+
+void Step7_Amberlo::tapped(const std::string& name) {
+    if (!quenby_.wants("chooseBand")) return;
+    if (name == "Prev") turnTo(design_ - 1);
+    if (name == "Next") turnTo(design_ + 1);
+}
+
+void Step7_Amberlo::layBand() {
+    pieces_ = designs[design_].pieces;
+    for (const char* part : {"Prev", "Next"}) hide(part);
+    for (const std::string band : {"friendBand", "DfriendBand"}) {
+        send(band + ".band", designs[design_].name);
+        for (std::size_t i = 1; i <= mostPieces; ++i) send(band + ".bead" + std::to_string(i), "none");
+        for (std::size_t i = 0; i < pieces_.size(); ++i) send(band + "." + beadOf(i, pieces_.size()), "free");
+    }
+    show("friendBand");
+    for (std::size_t i = 0; i < pieces_.size(); ++i) {
+        send(pieceOf(i), pieces_[i]);
+        show(pieceOf(i));
+    }
+    cue("POPAPPEAR1");
+    quenby_.expect("decorate");
+}
+
+// Each piece finds its own place on the band.
+void Step7_Amberlo::place(std::size_t piece) {
+    for (const std::string band : {"friendBand.", "DfriendBand."}) send(band + beadOf(piece, pieces_.size()), pieces_[piece]);
+    pieces_[piece].clear();
+    cue("RDROP");
+    if (std::any_of(pieces_.begin(), pieces_.end(), [](const std::string& left) { return !left.empty(); })) return;
+    quenby_.hush();
+    hide("panel");
+    tell({{&quenby_, "thumbUp", drawOne(praise_)}}, [this] { friendComes(); });
+}
+
+// --- One friend after the other
+
+void Step7_Amberlo::friendComes() {
+    friend_ = drawOne(guests_);
+    friend_.who->settle(friend_.who->name());
+    friend_.who->act("comes", "APPEAR", quenby_.asks(designs[design_].name));
+}
+
+void Step7_Amberlo::tieBand() {
+    tell({{&quenby_, "ties", "SMOKE"}}, [this] {
+        friend_.who->wear(friend_.band);
+        tell({{&quenby_, "waves", "HAMB"}, {friend_.who, "laugh", friend_.greets}, {friend_.who, "goes", "APPEAR"}}, [this] {
+            friend_.who->leave();
+            next();
+        });
+    });
+}
+
+// Something sweet after the first and the third band
+void Step7_Amberlo::next() {
+    if (guests_.empty()) return tell({{&quenby_, "laugh"}}, [this] { nextScene(); });
+    if (guests_.size() % 2) return drawOne(treats_)();
+    openBox();
+}
+
+void Step7_Amberlo::serve(const std::string& food, const std::string& wish) {
+    tell({quenby_.says(wish)}, [=, this] {
+        cue("POPAPPEAR1");
+        show("tray");
+        show(food);
+        quenby_.ask(wish);
+    });
+}

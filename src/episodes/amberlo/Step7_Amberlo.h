@@ -1,0 +1,39 @@
+#pragma once
+
+#include "episodes/amberlo/AmberloLevel.h"
+
+// The workshop: a band for each of the four friends.
+class Step7_Amberlo : public AmberloLevel {
+public:
+    Step7_Amberlo();
+
+protected:
+    void init() override;
+    void tapped(const std::string& name) override;
+
+private:
+    struct Friend {
+        Character* who;
+        const char* band;
+        const char* greets;
+    };
+
+    void openBox();
+    void turnTo(std::size_t design);
+    void layBand();
+    void place(std::size_t piece);
+    void friendComes();
+    void tieBand();
+    void next();
+    void serve(const std::string& food, const std::string& wish);
+
+    std::vector<Friend> guests_{{&renjo_, "green wristband", "AAMB"},
+                                {&dovan_, "blue wristband", "KAMB"},
+                                {&pirra_, "pink wristband", "MAMB"},
+                                {&pomrey_, "yellow wristband", "JAMB"}}; // who still come
+    Friend friend_{};
+    std::vector<std::string> praise_{"SUPERB", "AMAZING", "GOOD", "GOODWORK"};
+    std::vector<Then> treats_; // between the bands
+    std::size_t design_ = 0;
+    std::vector<std::string> pieces_; // of the band on the mat; "" once in place
+};

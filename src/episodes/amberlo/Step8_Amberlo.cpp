@@ -1,0 +1,112 @@
+#include "episodes/amberlo/Step8_Amberlo.h"
+
+Step8_Amberlo::Step8_Amberlo() : AmberloLevel({.seconds = 600}) {
+    deeds = {
+        {&quenby_, "wantBalloon", "balloon", &quenby_, [this] {
+             score(0, 5);
+             quenby_.act("balloon", [this] { tell({{&quenby_, "laugh"}}, [this] { stopAt("stall", teacher_); }); });
+         }, Hint::Both},
+        {&teacher_, "clickMe", "", &teacher_, [this] {
+             tell({teacher_.says("gifts"), {children_, "cheers", "ALLOK"}}, [this] { nextGift(); });
+         }, Hint::Thing},
+        {&teacher_, "saeDiag", "", &teacher_, [this] { describeOwner(); }, Hint::Thing},
+        {&quenby_, "openBox", "", "present", [this] { openPresent(); }, Hint::Thing},
+    };
+    for (const Gift& gift : gifts_) {
+        const std::string& name = gift.owner->name();
+        deeds.push_back({&teacher_, "gift-" + name, "toy", gift.owner, [this] { play(); }, Hint::Both});
+        deeds.push_back({&teacher_, "ears-" + name, "ears", gift.owner, [=, this] {
+                             gift.owner->wear("bunny ears");
+                             gift.owner->act("plays");
+                             nextEars();
+                         }, Hint::Both});
+    }
+    picks = {{.thing = "toy", .keeps = true, .picked = [this] { score(100, 2); }},
+             {.thing = "ears", .origin = Stays, .keeps = true}};
+}
+
+void Step8_Amberlo::init() {
+    cue("BUSAMMB");
+    for (Character* who : all_) who->settle(who->name());
+    if (scene() == 0) {
+        for (Character* who : children_) who->wear("no wristband"); // that was another day
+        sing();
+        after(25, quenby_.asks("wantBalloon", "normal"));
+        return;
+    }
+    hide("balloon");
+    if (scene() == 2) {
+        sing();
+        after(25, [this] {
+            for (Character* who : all_) who->show("normal");
+            teacher_.ask("clickMe", "normal");
+        });
+    } else {
+        show("tray");
+        show("ears");
+        cue("POPAPPEAR1");
+        after(5, [this] { nextEars(); });
+    }
+}
+
+void Step8_Amberlo::sing() {
+    for (Character* who : all_) who->act("sings");
+}
+
+// Something comes into view, who saw it first tells the others, and the bus halts.
+void Step8_Amberlo::stopAt(const std::string& place, Character& who) {
+    send("outing", place, [=, this, &who] {
+        child("road")->stop();
+        for (const char* wheel : {"wheel1", "wheel2"}) send(wheel, "stands");
+        tell({who.says(place)}, [this] { after(10, [this] { nextScene(); }); });
+    });
+}
+
+// --- Whose gift is it?
+
+void Step8_Amberlo::nextGift() {
+    for (const char* thing : {"tray", "present"}) hide(thing);
+    if (gifts_.empty()) return stopAt("ship", pirra_);
+    gift_ = drawOne(gifts_);
+    for (const char* thing : {"tray", "present"}) show(thing);
+    send("present", "shut");
+    cue("POPAPPEAR1");
+    teacher_.ask("saeDiag");
+}
+
+void Step8_Amberlo::describeOwner() {
+    const std::string& name = gift_.owner->name();
+    tell({{&teacher_, "talks", gift_.described, "hair-" + name}, {gift_.know, "talks", gift_.answer, name}, {gift_.owner, "laugh"}},
+         quenby_.expects("openBox"));
+}
+
+void Step8_Amberlo::openPresent() {
+    send("present", "opens", [this] {
+        send("present", "open");
+        send("toy", gift_.owner->name());
+        show("toy");
+        teacher_.ask("gift-" + gift_.owner->name());
+    });
+}
+
+void Step8_Amberlo::play() {
+    static const std::map<std::string, const char*> toys{
+        {"quenby", "teddy"}, {"dovan", "guitar"}, {"pomrey", "piano"}, {"renjo", "car"}, {"pirra", "volleyball"}};
+    gift_.owner->hold(toys.at(gift_.owner->name()));
+    gift_.owner->act("plays", gift_.plays, [this] { nextGift(); });
+}
+
+// --- Ears for everybody, a photo, and the carnival is over.
+
+void Step8_Amberlo::nextEars() {
+    if (!withoutEars_.empty()) return teacher_.ask("ears-" + drawOne(withoutEars_)->name());
+    for (const char* thing : {"tray", "ears"}) hide(thing);
+    tell({{all_, "smiles"}}, [this] { takePhoto("ears", [this] { celebrate(); }); });
+}
+
+void Step8_Amberlo::celebrate() {
+    child("road")->stop();
+    for (const char* wheel : {"wheel1", "wheel2"}) send(wheel, "stands");
+    send("party", "rises");
+    tell({{all_, "cheers", "CHEER"}, {children_, "waves", "WISH"}}, [this] { finale(all_); });
+}

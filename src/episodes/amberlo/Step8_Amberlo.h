@@ -1,0 +1,40 @@
+#pragma once
+
+#include "episodes/amberlo/AmberloLevel.h"
+
+// The bus: on the way to the food stall, to the ship with a gift for everybody, and home.
+class Step8_Amberlo : public AmberloLevel {
+public:
+    Step8_Amberlo();
+
+protected:
+    void init() override;
+
+private:
+    // Whose gift it is, as the teacher describes her, and who knows it.
+    struct Gift {
+        Character* owner;
+        const char* described;
+        People know;
+        const char* answer;
+        const char* plays;
+    };
+
+    void sing();
+    void stopAt(const std::string& place, Character& who);
+    void nextGift();
+    void describeOwner();
+    void openPresent();
+    void play();
+    void nextEars();
+    void celebrate();
+
+    std::vector<Gift> gifts_{{&quenby_, "TQUENBY2", &quenby_, "HITS", "TEDDY"},
+                             {&dovan_, "TDOVAN2", {&quenby_, &pomrey_, &renjo_, &pirra_}, "ALLDOVAN", "GUITAR"},
+                             {&pomrey_, "TPOMREY2", &quenby_, "HPOMREY", "PIANO"},
+                             {&renjo_, "TRENJO2", {&quenby_, &dovan_, &pomrey_, &pirra_}, "ALLRENJO", ""},
+                             {&pirra_, "TPIRRA2", &pirra_, "MITS", "BALL1"}};
+    Gift gift_{};
+    std::vector<Character*> withoutEars_{&quenby_, &dovan_, &pomrey_, &renjo_, &pirra_};
+    const People all_{&quenby_, &dovan_, &pomrey_, &renjo_, &pirra_, &teacher_};
+};
