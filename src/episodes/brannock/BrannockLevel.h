@@ -1,0 +1,15 @@
+#pragma once
+
+#include "levels/engine/Level.h"
+
+// The levels of Brannock: Quenby with her family, and her friends at the party.
+class BrannockLevel : public Level {
+protected:
+    explicit BrannockLevel(const Rules& own)
+        : Level(own.over({.patience = 50, .happyPause = 40, .barSteps = 2, .keeps = true, .bonusBelow = 80, .grades = {{3, 2, 1}}})) {}
+
+    Character quenby_{*this, {.name = "quenby"}};
+    Character mom_{*this, {.name = "mom", .voice = "MOM*"}};
+    Character tobrin_{*this, {.name = "tobrin", .voice = "TOBRIN*"}};
+    Character aunty_{*this, {.name = "aunty", .voice = "AUNTY*"}};
+};
