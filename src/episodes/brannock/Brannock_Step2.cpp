@@ -1,0 +1,176 @@
+#include "episodes/brannock/Brannock_Step2.h"
+
+namespace {
+
+constexpr int stripComes = 2, stripGoes = 9; // frames of the strip with soap and toys
+
+} // namespace
+
+Brannock_Step2::Brannock_Step2() : BrannockLevel({.seconds = 300}) {
+    deeds = {
+        {&quenby_, "fr_removeCloth", "hitClothes", "basket",
+         [this] {
+             send("basket", "full");
+             quenby_.ask("fr_onWater");
+         }, Hint::Both},
+        {&quenby_, "fr_onWater", "", "tap", [this] { fillTub(); }},
+        {&quenby_, "fr_offWater", "", "tap", [this] { stopWater(); }},
+        {&quenby_, "fr_tobrin", &tobrin_, "inTub", [this] { splash(); }, Hint::Goal},
+        {&quenby_, "fr_protector", "cap", &quenby_, [this] { putOnVisor(); }, Hint::Goal},
+        {&quenby_, "fr_bubbleSoap", "bubbleSoap", "hitTub", [this] { makeBubbles(); }, Hint::Goal},
+        {&quenby_, "fr_liquidSoap", "soap", "sponge",
+         [this] { send("sponge", "soaps", quenby_.asks("fr_rubSponge")); }, Hint::Goal},
+        {&quenby_, "fr_turtle", "toy", "hitTub", [this] { swimTurtle(); }, Hint::Goal},
+        {&quenby_, "fr_shower", "showerHead", &quenby_,
+         [this] {
+             tobrin_.wear("no lathered, wet");
+             shower(1, quenby_.asks("fr_shampoo"));
+         }, Hint::Goal},
+        {&quenby_, "fr_shampoo", "shampoo", &tobrin_,
+         [this] {
+             play("strip", stripGoes);
+             quenby_.act("pours", "LIQUIDDROP", quenby_.asks("fr_rubShampoo"));
+         }, Hint::Goal},
+        {&quenby_, "fr_shower2", "showerHead", &quenby_,
+         [this] {
+             tobrin_.wear("no shampooed");
+             shower(2, quenby_.asks("fr_tobrin2"));
+         }, Hint::Goal},
+        {&quenby_, "fr_tobrin2", &tobrin_, "outside", quenby_.asks("fr_towel"), Hint::Goal},
+        {&quenby_, "fr_takeCap", "hitCap", "hitVisor",
+         [this] {
+             show("visor");
+             quenby_.ask("fr_bathrobe");
+         }, Hint::Both},
+        {&quenby_, "fr_bathrobe", "bathrobe", &tobrin_,
+         [this] {
+             tobrin_.wear("bathrobe");
+             quenby_.act("laugh", [this] { nextScene(); });
+         }, Hint::Goal},
+    };
+    picks = {{.thing = "hitClothes", .origin = Stays, .twin = "Dclothes", .picked = [this] { tobrin_.wear("nappy, barefoot"); }},
+             {.thing = "hitCap", .origin = Stays, .twin = "Dcap", .picked = [this] { tobrin_.wear("no bath visor"); }}};
+    rubs = {{&quenby_, "fr_rubSponge", "sponge", &tobrin_, 3, [this] { rubSponge(); }},
+            {&quenby_, "fr_rubHand", "", &tobrin_, 10, [this] { rubTears(); }},
+            {&quenby_, "fr_rubShampoo", "", &tobrin_, 3, [this] { rubShampoo(); }},
+            {&quenby_, "fr_towel", "towel", &tobrin_, 6, [this] { dryOff(); }}};
+}
+
+void Brannock_Step2::init() {
+    quenby_.settle("atTub");
+    tobrin_.settle("outside");
+    after(5, [this] { getReady(); });
+}
+
+// --- Into the tub
+
+void Brannock_Step2::getReady() {
+    tobrin_.show("looksUp");
+    tell({{&quenby_, "talks", "LETMEBATHE", "bath"}, {&tobrin_, "nods", "TOBRINHAPPY"}}, quenby_.asks("fr_removeCloth"));
+}
+
+void Brannock_Step2::fillTub() {
+    send("tap", "open");
+    cue("WATERFILLING");
+    quenby_.show("looks");
+    play("water", quenby_.asks("fr_offWater"));
+}
+
+void Brannock_Step2::stopWater() {
+    send("tap", "shut");
+    silence("WATERFILLING");
+    tell({{{&quenby_, &tobrin_}, "laugh"}}, quenby_.asks("fr_tobrin"));
+}
+
+void Brannock_Step2::splash() {
+    tobrin_.act("splashes");
+    tell({{&quenby_, "laugh"}, {&quenby_, "kiss"}}, [this] {
+        tobrin_.show("normal");
+        play("strip", stripComes, [this] {
+            for (const char* thing : {"cap", "bubbleSoap"}) show(thing);
+            quenby_.ask("fr_protector");
+        });
+    });
+}
+
+void Brannock_Step2::putOnVisor() {
+    quenby_.act("putsCap", [this] {
+        tobrin_.wear("bath visor");
+        tobrin_.act("looksUp");
+        quenby_.act("claps", "CLAP", quenby_.asks("fr_bubbleSoap"));
+    });
+}
+
+// --- Foam, and tears
+
+void Brannock_Step2::makeBubbles() {
+    cue("LIQUIDDROP");
+    send("foam", "much");
+    play("strip", stripGoes);
+    tobrin_.act("catches");
+    quenby_.act("catches");
+    play("bubbles", [this] {
+        tell({{{&quenby_, &tobrin_}, "laugh"}}, [this] {
+            play("strip", stripComes, [this] {
+                for (const char* thing : {"soap", "toy", "shampoo"}) show(thing);
+                quenby_.ask("fr_liquidSoap");
+            });
+        });
+    });
+}
+
+// He does not like it.
+void Brannock_Step2::rubSponge() {
+    if (!std::exchange(cries_, true)) {
+        tobrin_.wear("lathered");
+        tobrin_.act("crying");
+        quenby_.show("shocked");
+        return score(100, 2);
+    }
+    putBack();
+    quenby_.ask("fr_rubHand");
+}
+
+void Brannock_Step2::rubTears() {
+    if (++rubbed_ == 2) tobrin_.act("sobbing");
+    if (rubbed_ < 3) return;
+    grant(quenby_);
+    tobrin_.act("normal");
+    quenby_.ask("fr_turtle");
+}
+
+void Brannock_Step2::swimTurtle() {
+    tobrin_.show("toTurtle");
+    cue("WATERMOVEMENT");
+    play("turtle", [this] {
+        silence("WATERMOVEMENT");
+        tobrin_.act("catches", "TOBRINCLAP");
+        quenby_.act("laugh", quenby_.asks("fr_shower"));
+    });
+}
+
+// --- Clean and dry
+
+void Brannock_Step2::shower(int times, Then then) {
+    tobrin_.act("showered", "SHOWER");
+    quenby_.act("showers", [=, this] {
+        if (times > 1) return shower(times - 1, then);
+        show("showerHead");
+        score(100, 2);
+        tell({{{&quenby_, &tobrin_}, "laugh"}}, then);
+    });
+}
+
+void Brannock_Step2::rubShampoo() {
+    tobrin_.wear("shampooed");
+    grant(quenby_);
+    quenby_.ask("fr_shower2");
+}
+
+void Brannock_Step2::dryOff() {
+    if (++rubbed_ < 6) return;
+    tobrin_.wear("no wet");
+    putBack();
+    grant(quenby_);
+    quenby_.ask("fr_takeCap");
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "episodes/brannock/BrannockLevel.h"
+
+// The bath, in the middle of the second level.
+class Brannock_Step2 : public BrannockLevel {
+public:
+    Brannock_Step2();
+
+protected:
+    void init() override;
+
+private:
+    void getReady();
+    void fillTub();
+    void stopWater();
+    void splash();
+    void putOnVisor();
+    void makeBubbles();
+    void rubSponge();
+    void rubTears();
+    void swimTurtle();
+    void shower(int times, Then then);
+    void rubShampoo();
+    void dryOff();
+
+    bool cries_ = false;
+    int rubbed_ = 0;
+};

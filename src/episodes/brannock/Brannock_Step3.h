@@ -1,0 +1,34 @@
+#pragma once
+
+#include "episodes/brannock/BrannockLevel.h"
+
+// The bedroom, twice: before the bath, and when Tobrin is dressed up after it.
+class Brannock_Step3 : public BrannockLevel {
+public:
+    Brannock_Step3();
+
+protected:
+    void init() override;
+
+private:
+    void playWithRattle();
+    void momLeaves();
+
+    void comeFromBath();
+    void layDown();
+    void powderSpot(int spot);
+    void smellPowder();
+    void rubIn();
+    void openWardrobe();
+    void putOn(const std::string& clothes, const std::string& wish);
+    void likeDungarees();
+    void nextClothes();
+    void dislikeShoes();
+    void dislikeTie();
+    void wearBowTie();
+    void spray();
+    void momPraises();
+
+    int powdered_ = 0;
+    int rubbed_ = 0;
+};
