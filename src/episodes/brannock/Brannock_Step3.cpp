@@ -157,7 +157,7 @@ void Brannock_Step3::likeDungarees() {
 }
 
 void Brannock_Step3::nextClothes() {
-    tobrin_.wear("white socks");
+    tobrin_.wear("turquoise socks");
     play("strip", stripGoes, [this] {
         play("strip", stripComes, [this] {
             for (const char* thing : {"shoes", "tie", "watch"}) show(thing);
