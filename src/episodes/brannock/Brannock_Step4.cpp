@@ -1,0 +1,201 @@
+#include "episodes/brannock/Brannock_Step4.h"
+
+#include <algorithm>
+
+namespace {
+
+const std::vector<std::string> nails{"nails.nail1", "nails.nail2", "nails.nail3", "nails.nail4", "nails.nail5"};
+
+} // namespace
+
+// What every nail gets, one tool after the other. A nail's look tells what was done last.
+struct Brannock_Step4::Tool {
+    const char* wish;
+    const char* thing;
+    const char* before;
+    const char* after;
+    bool stays; // in the hand, until all nails are done
+};
+const Brannock_Step4::Tool Brannock_Step4::tools_[] = {{"fr_coverNail", "tips", "bare", "covered", false},
+                                                       {"fr_paintNail", "brush", "covered", "painted", true},
+                                                       {"fr_pencil", "pen", "painted", "decorated", true}};
+
+struct Brannock_Step4::MakeUp {
+    const char* wish;
+    const char* thing; // and how her face looks meanwhile
+    std::vector<const char*> goals;
+    const char* clothes;
+    int points;
+};
+const Brannock_Step4::MakeUp Brannock_Step4::makeUp_[] = {
+    {"fr_eyeShadow", "shadow", {"makeup.hitEyes"}, "eye shadow", 200},
+    {"fr_eyeLiner", "liner", {"makeup.hitEyes"}, "eyeliner", 100},
+    {"fr_mascara", "mascara", {"makeup.hitEyes"}, "lashes", 100},
+    {"fr_blush", "blush", {"makeup.hitCheek1", "makeup.hitCheek2"}, "blush", 200},
+    {"fr_lipstic", "lipstick", {"makeup.hitLips"}, "pink lipstick", 100},
+    {"fr_lipsPencil", "lipPencil", {"makeup.hitLips"}, "pink lip line", 100}};
+
+Brannock_Step4::Brannock_Step4() : BrannockLevel({.seconds = 360}) {
+    deeds = {
+        {&quenby_, "fr_horse", "pony", &quenby_, [this] { combPony(); }},
+        {&quenby_, "fr_cupboardOpen", "", "wardrobe",
+         [this] {
+             send("wardrobe", "open");
+             cue("DOOROPEN");
+             quenby_.expect("fr_cupboard");
+         }, Hint::Thing},
+        {&quenby_, "fr_cupboard", &quenby_, "atWardrobe", [this] { chooseDress(); }, Hint::Both},
+        {&quenby_, "fr_gift", "gift", &quenby_, [this] { openGift(); }},
+        {&quenby_, "fr_dress", "gown", &quenby_,
+         [this] {
+             quenby_.wear("yellow gown");
+             quenby_.act("laugh", quenby_.asks("fr_mirror"));
+         }, Hint::Both},
+        {&quenby_, "fr_mirror", &quenby_, "atTable", quenby_.asks("fr_CloseDoor"), Hint::Both},
+        {&quenby_, "fr_CloseDoor", "", "wardrobe",
+         [this] {
+             send("wardrobe", "shut");
+             cue("DOORCLOSE");
+             quenby_.ask("fr_nailbox");
+         }, Hint::Thing},
+        {&quenby_, "fr_nailbox", "", "nailbox", [this] { openNails(); }},
+        {&quenby_, "fr_fan", "nails.fan", "nails.hitHand", [this] { dryNails(); }, Hint::Both},
+        {&quenby_, "fr_makeupBox", "", "makeupBox", [this] { openMakeUp(); }},
+        {&quenby_, "fr_clickMe", "", &quenby_, [this] { lookIntoMirror(); }},
+        {&quenby_, "fr_clickQuenby", "", &quenby_, [this] { nextScene(); }, Hint::Thing},
+    };
+    for (int tool = 0; tool < std::ssize(tools_); ++tool)
+        for (const std::string& nail : nails)
+            deeds.push_back({&quenby_, tools_[tool].wish, std::string("nails.") + tools_[tool].thing, nail,
+                             [=, this] { treat(tool, nail); }, Hint::Both,
+                             [=, this] { return shows(nail, tools_[tool].before); }});
+    for (int tool = 0; tool < std::ssize(makeUp_); ++tool)
+        for (const char* goal : makeUp_[tool].goals)
+            deeds.push_back({&quenby_, makeUp_[tool].wish, std::string("makeup.") + makeUp_[tool].thing, goal,
+                             [=, this] { makeUp(tool); }, Hint::Both, {}, makeUp_[tool].points});
+    picks = {{.thing = "pony", .keeps = false}, {.thing = "gift", .keeps = false}};
+}
+
+void Brannock_Step4::init() {
+    quenby_.wear("pink bow, pink shoes");
+    quenby_.settle("atTable");
+    quenby_.ask("fr_horse");
+}
+
+// --- A dress for the party
+
+void Brannock_Step4::combPony() {
+    quenby_.act("combs", [this] {
+        show("pony");
+        tell({{&quenby_, "talks", "ISHOULDQUICKLY", "wardrobe"}}, quenby_.expects("fr_cupboardOpen"));
+    });
+}
+
+void Brannock_Step4::chooseDress() {
+    tell({{&quenby_, "chooses"}, {&quenby_, "talks", "NEWPARTYDRESS", "newDress"}}, [this] {
+        show("gift");
+        send("gift", "comes");
+        quenby_.act("excited", "SHOCK", quenby_.asks("fr_gift"));
+    });
+}
+
+void Brannock_Step4::openGift() {
+    tell({{&quenby_, "opens"}, {&quenby_, "laugh"}}, [this] {
+        show("gown");
+        quenby_.ask("fr_dress");
+    });
+}
+
+// --- Nails. The tools lie in any order.
+
+void Brannock_Step4::openNails() {
+    show("nails");
+    cue("ICONSAPPEAR2");
+    std::vector<std::string> slots{"nails.slot1", "nails.slot2", "nails.slot3", "nails.slot4"};
+    for (const char* thing : {"nails.tips", "nails.brush", "nails.fan", "nails.pen"}) lay(thing, drawOne(slots));
+    nextNail(0);
+}
+
+void Brannock_Step4::treat(int tool, const std::string& nail) {
+    cue("OBJECTPLACED");
+    send(nail, tools_[tool].after, [=, this] { nextNail(tool); });
+}
+
+void Brannock_Step4::nextNail(int tool) {
+    const Tool& now = tools_[tool];
+    const std::string thing = std::string("nails.") + now.thing;
+    const auto left = std::count_if(nails.begin(), nails.end(), [&](const std::string& nail) { return shows(nail, now.before); });
+    if (left > 0) {
+        quenby_.expect(now.wish);
+        if (now.stays && left < std::ssize(nails)) return carry(now.thing);
+        show(thing);
+        return glow(thing);
+    }
+    show(thing);
+    if (tool == 0) return nextNail(1);
+    if (tool == 2) return closeNails();
+    quenby_.expect("fr_fan");
+    glow("nails.fan");
+}
+
+void Brannock_Step4::dryNails() {
+    cue("FAN");
+    play("nails.wind", [this] {
+        silence("FAN");
+        show("nails.fan");
+        nextNail(2);
+    });
+}
+
+void Brannock_Step4::closeNails() {
+    hide("nails");
+    cue("ICONSAPPEAR2");
+    tell({{&quenby_, "wow", "ATTRACTIVENAILART", "nails"}, {&quenby_, "claps", "CLAP"}}, quenby_.asks("fr_makeupBox"));
+}
+
+// --- Make-up
+
+void Brannock_Step4::openMakeUp() {
+    show("makeup");
+    cue("ICONSAPPEAR2");
+    std::vector<std::string> slots{"makeup.slot1", "makeup.slot2", "makeup.slot3", "makeup.slot4", "makeup.slot5", "makeup.slot6"};
+    for (const MakeUp& tool : makeUp_) lay(std::string("makeup.") + tool.thing, drawOne(slots));
+    quenby_.settle("makeup.face");
+    nextMakeUp(0);
+}
+
+void Brannock_Step4::nextMakeUp(int tool) {
+    if (tool == std::ssize(makeUp_)) return quenby_.act("kiss", [this] { closeMakeUp(); });
+    quenby_.expect(makeUp_[tool].wish);
+    glow(std::string("makeup.") + makeUp_[tool].thing);
+}
+
+void Brannock_Step4::makeUp(int tool) {
+    quenby_.act(makeUp_[tool].thing, [=, this] {
+        quenby_.wear(makeUp_[tool].clothes);
+        show(std::string("makeup.") + makeUp_[tool].thing);
+        const Then next = [=, this] { nextMakeUp(tool + 1); };
+        if (makeUp_[tool].clothes == std::string("lashes"))
+            quenby_.act("laugh", next);
+        else
+            next();
+    });
+}
+
+void Brannock_Step4::closeMakeUp() {
+    hide("makeup");
+    cue("ICONSAPPEAR2");
+    quenby_.settle("atTable");
+    quenby_.act("thanks", "THANKYOU", quenby_.asks("fr_clickMe"));
+}
+
+// --- Mom has an idea.
+
+void Brannock_Step4::lookIntoMirror() {
+    tell({{&quenby_, "mirror"}, {&quenby_, "kiss"}, {&quenby_, "talks", "NICEMAKEUP", "heart"}, {&quenby_, "laugh"}}, [this] {
+        mom_.settle("momInside");
+        quenby_.show("toMom");
+        tell({{&mom_, "comes", "APPEAR"}, {&mom_, "talks", "HAIRSTYLEFORYOU", "hair"}, {&quenby_, "nods", "OKMOM"}, {&mom_, "thinks"}},
+             quenby_.expects("fr_clickQuenby"));
+    });
+}

@@ -1,0 +1,149 @@
+#include "episodes/brannock/Brannock_Step5.h"
+
+namespace {
+
+constexpr int stripComes = 2, stripGoes = 9; // frames of the strip with the jewels
+
+} // namespace
+
+Brannock_Step5::Brannock_Step5() : BrannockLevel({.seconds = 360, .happyPause = 30}) {
+    deeds = {
+        {&mom_, "fr_removeHairBow", "hitBow", "hitTable",
+         [this] {
+             show("bow");
+             mom_.ask("fr_comb");
+         }, Hint::Both},
+        {&mom_, "fr_comb", "comb", &mom_, [this] { comb(); }},
+        {&mom_, "fr_hairCurler", "curler", &quenby_,
+         [this] {
+             quenby_.wear("curlers");
+             mom_.ask("fr_spray");
+         }, Hint::Goal},
+        {&mom_, "fr_spray", "spray", &mom_,
+         [this] {
+             mom_.act("sprays", [this] {
+                 show("spray");
+                 mom_.expect("fr_removeCurler");
+             });
+         }},
+        {&mom_, "fr_removeCurler", "hitCurlers", "hitTable",
+         [this] {
+             show("curler");
+             mom_.ask("fr_clickMe");
+         }, Hint::Both},
+        {&mom_, "fr_clickMe", "", &mom_,
+         [this] {
+             mom_.act("sets", [this] {
+                 quenby_.wear("ringlets hair");
+                 mom_.ask("fr_brooch");
+             });
+         }},
+        {&mom_, "fr_brooch", "brooch", &quenby_, [this] { pinBrooch(); }, Hint::Goal},
+        {&mom_, "fr_box", "", "box", [this] { openBox(); }, Hint::None, {}, 0},
+        {&quenby_, "fr_earRing1", "earRing1", &quenby_, [this] { firstEarrings(); }},
+        {&quenby_, "fr_earRing2", "earRing2", &quenby_, [this] { secondEarrings(); }},
+        {&mom_, "fr_necklace", "necklace", &quenby_, [this] { wearNecklace(); }, Hint::Goal},
+
+        {&quenby_, "openWardrobe", "", "wardrobe",
+         [this] {
+             send("wardrobe", "open");
+             cue("DOOROPEN");
+             quenby_.ask("fr_pickBoth");
+         }, Hint::Thing},
+        {&quenby_, "fr_pickBoth", {&quenby_, &mom_}, "hitStanding", [this] { standUp(); }, Hint::Goal},
+        {&quenby_, "fr_gloves", "gloves", &quenby_,
+         [this] {
+             quenby_.wear("pink gloves");
+             quenby_.act("shows", mom_.asks("fr_socks"));
+         }},
+        {&mom_, "fr_socks", "socks", &quenby_,
+         [this] {
+             quenby_.wear("turquoise socks");
+             show("slippers");
+             quenby_.ask("fr_shoes");
+         }, Hint::Goal},
+        {&quenby_, "fr_shoes", "shoes", &quenby_, [this] { wearShoes(); }, Hint::Goal},
+        {&quenby_, "fr_umbrella", "umbrella", &quenby_, [this] { pose(); }},
+        {&mom_, "fetchTobrin", "", &mom_, [this] { bringTobrin(); }, Hint::Thing},
+    };
+    picks = {{.thing = "hitBow", .origin = Stays, .twin = "Dbow", .picked = [this] { quenby_.wear("no bow, loose hair"); }},
+             {.thing = "hitCurlers", .origin = Stays, .twin = "Dcurler", .picked = [this] { quenby_.wear("no curlers"); }}};
+    for (const char* thing : {"comb", "spray", "gloves", "socks", "shoes", "umbrella"})
+        picks.push_back({.thing = thing, .keeps = false});
+}
+
+void Brannock_Step5::init() {
+    quenby_.settle("atTable");
+    mom_.settle("besideTable");
+    mom_.ask("fr_removeHairBow");
+}
+
+// --- Hair
+
+void Brannock_Step5::comb() {
+    tell({{&mom_, "combs"}, {&mom_, "talks", "DONTMOVE", "still"}, {&quenby_, "nods", "OKMOM"}, {&mom_, "combs"}}, [this] {
+        quenby_.wear("combed hair");
+        show("comb");
+        mom_.ask("fr_hairCurler");
+    });
+}
+
+void Brannock_Step5::pinBrooch() {
+    quenby_.wear("brooch");
+    tell({{&mom_, "thumb"}, {&quenby_, "mirror"}, {&quenby_, "laugh"}}, mom_.asks("fr_box"));
+}
+
+// --- Jewels. The first earrings do not match.
+
+void Brannock_Step5::openBox() {
+    send("box", "open");
+    play("strip", stripComes, [this] {
+        for (const char* thing : {"earRing1", "earRing2", "necklace"}) show(thing);
+        quenby_.ask("fr_earRing1");
+    });
+}
+
+void Brannock_Step5::firstEarrings() {
+    quenby_.wear("green earrings");
+    tell({{&mom_, "talks", "PICKEARRINGS", "fr_earRing2"}}, quenby_.asks("fr_earRing2"));
+}
+
+void Brannock_Step5::secondEarrings() {
+    quenby_.wear("blue earrings");
+    show("earRing1");
+    tell({{&mom_, "thumb"}, {&quenby_, "claps", "CLAP"}, {&mom_, "thinks"}}, mom_.asks("fr_necklace"));
+}
+
+void Brannock_Step5::wearNecklace() {
+    quenby_.wear("necklace");
+    hide("earRing1");
+    send("box", "shut");
+    play("strip", stripGoes);
+    tell({{&quenby_, "wow", "BEAUTIFULNECKLACE", "heart"}}, quenby_.expects("openWardrobe"));
+}
+
+// --- At the wardrobe
+
+void Brannock_Step5::standUp() {
+    quenby_.settle("standing");
+    mom_.settle("momStands");
+    quenby_.ask("fr_gloves");
+}
+
+void Brannock_Step5::wearShoes() {
+    quenby_.wear("orange shoes");
+    tell({{&quenby_, "cheers", "HURRAY"}, {&quenby_, "talks", "READYFORPARTY", "party"}, {&mom_, "laugh"}}, quenby_.asks("fr_umbrella"));
+}
+
+void Brannock_Step5::pose() {
+    tell({{&quenby_, "poses"}, {&mom_, "talks", "SOBEAUTIFUL", "heart"}, {&mom_, "talks", "LETMEBRING", "tobrin"}}, mom_.expects("fetchTobrin"));
+}
+
+void Brannock_Step5::bringTobrin() {
+    mom_.act("goes", "APPEAR", [this] {
+        tobrin_.settle("tobrin");
+        tobrin_.act("comes");
+        tell({{&mom_, "comes", "APPEAR"}, {&tobrin_, "looks", "TOBRINPOSITIVE", "heart"}, {&quenby_, "thanks", "THANKYOU"}},
+             [this] { finale({&quenby_, &mom_, &tobrin_}); });
+    });
+}
