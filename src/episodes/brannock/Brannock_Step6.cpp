@@ -1,0 +1,272 @@
+#include "episodes/brannock/Brannock_Step6.h"
+
+#include <algorithm>
+
+Brannock_Step6::Brannock_Step6() : BrannockLevel({.seconds = 360, .happyPause = 15}) {
+    deeds = {
+        // She carries both chairs of a side at once.
+        {&pirra_, "fr_keepChair2", "chairs", "hitChairs2",
+         [this] {
+             for (const char* chair : {"chair3", "chair4"}) send(chair, "there");
+             placeChairs("fr_keepChair1");
+         }, Hint::Both},
+        {&pirra_, "fr_keepChair1", "chairs", "hitChairs1",
+         [this] {
+             for (const char* chair : {"chair1", "chair2"}) send(chair, "there");
+             auntyComes();
+         }, Hint::Both},
+
+        {&pirra_, "fr_wannaSeat", {&pirra_, &aunty_}, "hitChairs1",
+         [this] {
+             pirra_.settle("sitPirra");
+             aunty_.settle("sitAunty");
+             marvyComes();
+         }, Hint::Goal},
+        {&marvy_, "fr_wannaSeat", &marvy_, "sitMarvy", [this] { quenbyComes(); }, Hint::Goal},
+        {&quenby_, "fr_wannaSeat", {&quenby_, &tobrin_}, "sitQuenby",
+         [this] {
+             tobrin_.settle("sitTobrin");
+             lookForTessaly();
+         }, Hint::Goal},
+        {&aunty_, "fr_wannaGo", &aunty_, "curtain", [this] { serveJuice(); }, Hint::Goal},
+        {&aunty_, "fr_wannaSeat2", {&aunty_, &tessaly_}, "sitAunty",
+         [this] {
+             tessaly_.settle("stroller");
+             startRampWalk();
+         }, Hint::Goal},
+
+        {&marvy_, "fr_curtain", &marvy_, "curtain", marvy_.expects("openCurtain"), Hint::Both},
+        {&marvy_, "openCurtain", "", "curtain", [this] { marvyWalks(); }, Hint::Thing},
+        {&marvy_, "fr_chair", &marvy_, "sitMarvy", pirra_.asks("fr_curtain"), Hint::Both},
+        {&pirra_, "fr_curtain", &pirra_, "curtain", pirra_.expects("openCurtain"), Hint::Both},
+        {&pirra_, "openCurtain", "", "curtain", [this] { pirraWalks(); }, Hint::Thing},
+        {&pirra_, "fr_chair", &pirra_, "sitPirra", [this] { inviteTobrin(); }, Hint::Both},
+        {&quenby_, "fr_curtain", {&quenby_, &tobrin_}, "curtain", quenby_.expects("openCurtain"), Hint::Both},
+        {&quenby_, "openCurtain", "", "curtain", [this] { quenbyWalks(); }, Hint::Thing},
+        {&quenby_, "fr_chair", {&quenby_, &tobrin_}, "sitQuenby",
+         [this] {
+             tobrin_.settle("sitTobrin");
+             aunty_.expect("fr_tessaly");
+         }, Hint::Both},
+        {&aunty_, "fr_tessaly", &aunty_, "besideTessaly", aunty_.asks("fr_curtain"), Hint::Both},
+        {&aunty_, "fr_curtain", {&aunty_, &tessaly_}, "curtain", aunty_.expects("openCurtain"), Hint::Both},
+        {&aunty_, "openCurtain", "", "curtain", [this] { auntyWalks(); }, Hint::Thing},
+
+        {&pirra_, "fr_outside", &pirra_, "hitExit", [this] { fetchCake(); }, Hint::Goal},
+        {&aunty_, "fr_pickAll", "hitAll", "trolley", [this] { gather(); }, Hint::Both},
+        {&marvy_, "fr_bomb", "bomb", &marvy_,
+         [this] {
+             marvy_.act("popper");
+             tessaly_.ask("fr_blowCandle");
+         }},
+        {&tessaly_, "fr_blowCandle", "", &tessaly_, [this] { blowCandles(); }},
+        {&aunty_, "fr_auntyCake", "cake", &aunty_,
+         [this] {
+             tell({{&aunty_, "eats"}, {&quenby_, "thinks", "", "fr_gift"}}, [this] {
+                 show("gift");
+                 quenby_.ask("fr_gift");
+             });
+         }, Hint::Both},
+        {&quenby_, "fr_gift", "gift", &quenby_, [this] { giveGift(); }},
+        {&tessaly_, "fr_clickMe", "", &tessaly_, [this] { play("fairy", [this] { finale(all_); }); }},
+    };
+    for (const char* balloon : {"balloon1", "balloon2"}) {
+        deeds.push_back({&pirra_, "fr_balloon1", balloon, "hitLeft", [this] { hang("balloonLeft"); }, Hint::Both});
+        deeds.push_back({&pirra_, "fr_balloon2", balloon, "hitRight", [this] { hang("balloonRight"); }, Hint::Both});
+    }
+    for (Character* who : thirsty_)
+        deeds.push_back({who, "fr_juice", "juiceTray", who, [=, this] {
+                             who->act("drinks");
+                             nextJuice();
+                         }});
+    // Who feeds Tessaly gets her slice; a child may bring it to her as well.
+    for (Character* who : {&aunty_, &tessaly_})
+        deeds.push_back({&aunty_, "fr_tessalyCake", "cake", who, [this] {
+                             tessaly_.act("eats");
+                             aunty_.act("feeds", [this] {
+                                 tessaly_.act("normal");
+                                 nextSlice();
+                             });
+                         }, Hint::Both});
+    for (Character* who : hungry_)
+        deeds.push_back({&aunty_, sliceFor(*who), "cake", who, [=, this] {
+                             who->act("eats");
+                             nextSlice();
+                         }, Hint::Both});
+
+    picks = {{.thing = "chairs", .origin = StepsOn},
+             {.thing = "juiceTray", .origin = StepsOn},
+             {.thing = "cake", .origin = StepsOn},
+             {.thing = "hitAll", .origin = Stays, .twin = "Dall", .picked = [this] {
+                  for (Character* who : all_) who->leave();
+              }}};
+    for (const char* thing : {"balloon1", "balloon2", "bomb", "gift"}) picks.push_back({.thing = thing, .keeps = false});
+}
+
+void Brannock_Step6::init() {
+    pirra_.settle("start");
+    nextBalloon();
+}
+
+// --- Pirra decorates the room.
+
+void Brannock_Step6::nextBalloon() {
+    if (balloons_.empty()) return placeChairs("fr_keepChair2");
+    const std::string wish = drawOne(balloons_);
+    send(wish == "fr_balloon1" ? "balloonLeft" : "balloonRight", "wanted");
+    pirra_.ask(wish);
+}
+
+void Brannock_Step6::hang(const std::string& place) {
+    send(place, "hung");
+    nextBalloon();
+}
+
+void Brannock_Step6::placeChairs(const std::string& wish) {
+    const bool left = wish == "fr_keepChair1";
+    for (const char* chair : {left ? "chair1" : "chair3", left ? "chair2" : "chair4"}) send(chair, "wanted");
+    pirra_.ask(wish);
+}
+
+// --- The guests come, through the curtain.
+
+void Brannock_Step6::comeIn(const std::vector<Guest>& guests, const Then& then) {
+    send("curtain", "open");
+    cue("CURTAIN");
+    for (const Guest& guest : guests) guest.who->settle(guest.place);
+    for (const Guest& guest : guests) guest.who->act("comes");
+    guests.front().who->act("comes", [=, this] {
+        send("curtain", "shut");
+        then();
+    });
+}
+
+void Brannock_Step6::auntyComes() {
+    comeIn({{&aunty_, "rampAunty"}}, [this] {
+        tell({{&aunty_, "looks"}, {&aunty_, "talks", "BEAUTIFULDECOR", "decor"}, {&pirra_, "talks", "PIRRATHANX"}},
+             pirra_.asks("fr_wannaSeat"));
+    });
+}
+
+void Brannock_Step6::marvyComes() {
+    comeIn({{&marvy_, "rampMarvy"}}, [this] {
+        tell({{&marvy_, "waves", "MARVYHI"}, {{&aunty_, &pirra_}, "waves", "AUNTYHI"}}, marvy_.asks("fr_wannaSeat"));
+    });
+}
+
+void Brannock_Step6::quenbyComes() {
+    comeIn({{&quenby_, "rampQuenby"}, {&tobrin_, "rampTobrin"}}, [this] {
+        tell({{&quenby_, "waves", "QUENBYHI"}, {{&pirra_, &marvy_, &aunty_}, "waves", "PIRRAHI"}}, quenby_.asks("fr_wannaSeat"));
+    });
+}
+
+void Brannock_Step6::lookForTessaly() {
+    tell({{&quenby_, "talks", "WHEREISBIRTHDAYGIRL", "tessaly"}, {&aunty_, "talks", "IWILLGETHER"}}, aunty_.asks("fr_wannaGo"));
+}
+
+// --- Juice, until Aunty comes back with the birthday girl
+
+void Brannock_Step6::serveJuice() {
+    show("juiceTray");
+    cue("CARDAPPEAR");
+    send("juiceTray", "comes", [this] { nextJuice(); });
+}
+
+void Brannock_Step6::nextJuice() {
+    if (!thirsty_.empty()) return drawOne(thirsty_)->ask("fr_juice");
+    afterAll({&quenby_, &pirra_, &marvy_, &tobrin_}, [this] {
+        hide("juiceTray");
+        tessalyComes();
+    });
+}
+
+void Brannock_Step6::tessalyComes() {
+    comeIn({{&aunty_, "rampAunty"}, {&tessaly_, "rampTessaly"}},
+           [this] { tell({{all_, "claps", "GROUPCLAP"}}, aunty_.asks("fr_wannaSeat2")); });
+}
+
+// --- Everybody walks the ramp.
+
+void Brannock_Step6::startRampWalk() {
+    tell({{&quenby_, "thinks"}, {&quenby_, "talks", "WALKTHERAMP", "ramp"}}, [this] {
+        cue("MUSIC_RAMPBG");
+        tell({{{&marvy_, &pirra_}, "cheers", "GROUPCHEERS"}}, marvy_.asks("fr_curtain"));
+    });
+}
+
+// The others cheer.
+void Brannock_Step6::walkRamp(const std::vector<Guest>& guests, const std::string& sound, const Then& then) {
+    comeIn(guests, [=, this] {
+        for (Character* who : all_)
+            if (std::none_of(guests.begin(), guests.end(), [&](const Guest& guest) { return guest.who == who; })) who->show("cheers");
+        cue("GROUPCLAP");
+        guests.front().who->act("poses", [=, this] {
+            guests.front().who->act("kiss", sound, [=, this] {
+                for (Character* who : all_) who->show("normal");
+                silence("GROUPCLAP");
+                then();
+            });
+        });
+    });
+}
+
+void Brannock_Step6::marvyWalks() { walkRamp({{&marvy_, "rampMarvy"}}, "KISS", marvy_.asks("fr_chair")); }
+
+void Brannock_Step6::pirraWalks() { walkRamp({{&pirra_, "rampPirra"}}, "PIRRAKISS", pirra_.asks("fr_chair")); }
+
+void Brannock_Step6::inviteTobrin() {
+    tell({{&quenby_, "talks", "WILLYOUJOIN", "ramp"}, {&tobrin_, "nods", "TOBRINYES"}}, quenby_.asks("fr_curtain"));
+}
+
+void Brannock_Step6::quenbyWalks() {
+    walkRamp({{&quenby_, "rampQuenby"}, {&tobrin_, "rampTobrin"}}, "KISS", quenby_.asks("fr_chair"));
+}
+
+void Brannock_Step6::auntyWalks() {
+    walkRamp({{&aunty_, "rampAunty"}, {&tessaly_, "rampTessaly"}}, "AUNTYKISS",
+             [this] { tell({{&aunty_, "talks", "CAKECUTTALK", "cake"}}, pirra_.asks("fr_outside")); });
+}
+
+// --- The cake
+
+void Brannock_Step6::fetchCake() {
+    cue("MUSIC_BIRTHDAYBG");
+    pirra_.settle("withTrolley");
+    pirra_.act("comes", "APPEAR", [this] {
+        for (const char* thing : {"trolley", "cake", "candles", "bomb"}) show(thing);
+        aunty_.expect("fr_pickAll");
+    });
+}
+
+void Brannock_Step6::gather() {
+    for (const char* chair : {"chair1", "chair2", "chair3", "chair4"}) send(chair, "none");
+    for (const Guest& guest : {Guest{&aunty_, "tableAunty"}, {&pirra_, "tablePirra"}, {&tessaly_, "tableTessaly"},
+                               {&quenby_, "tableQuenby"}, {&tobrin_, "tableTobrin"}, {&marvy_, "tableMarvy"}})
+        guest.who->settle(guest.place);
+    marvy_.ask("fr_bomb");
+}
+
+void Brannock_Step6::blowCandles() {
+    tessaly_.act("blows", [this] {
+        send("candles", "out");
+        play("greeting");
+        tell({{all_, "claps", "ALLSAYSHAPPYBIRTHDAY"}}, [this] { cutCake(); });
+    });
+}
+
+void Brannock_Step6::cutCake() {
+    hide("candles");
+    aunty_.act("cuts");
+    play("knife", [this] { tell({{all_, "claps", "LAUGHNEWG"}}, aunty_.expects("fr_tessalyCake")); });
+}
+
+std::string Brannock_Step6::sliceFor(const Character& who) { return "fr_" + who.name() + "Cake"; }
+
+void Brannock_Step6::nextSlice() { aunty_.expect(hungry_.empty() ? "fr_auntyCake" : sliceFor(*drawOne(hungry_))); }
+
+// --- And a present
+
+void Brannock_Step6::giveGift() {
+    tell({{&quenby_, "gives", "THISGIFTISFORU", "heart"}, {&tessaly_, "takes", "TESSALYLAUGH"}},
+         tessaly_.asks("fr_clickMe", "hasGift"));
+}
