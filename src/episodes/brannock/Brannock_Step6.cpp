@@ -111,7 +111,10 @@ void Brannock_Step6::init() {
 // --- Pirra decorates the room.
 
 void Brannock_Step6::nextBalloon() {
-    if (balloons_.empty()) return placeChairs("fr_keepChair2");
+    if (balloons_.empty()) {
+        for (const char* balloon : {"balloon1", "balloon2"}) hide(balloon);
+        return placeChairs("fr_keepChair2");
+    }
     const std::string wish = drawOne(balloons_);
     send(wish == "fr_balloon1" ? "balloonLeft" : "balloonRight", "wanted");
     pirra_.ask(wish);
