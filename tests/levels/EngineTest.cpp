@@ -197,6 +197,21 @@ TEST_F(Engine, ADropCountsWhereTheThingTouches) {
     }
 }
 
+TEST_F(Engine, AFingerMayJustMissASmallThing) {
+    start();
+    const Box box = at("ball").box();
+    const auto pressBeside = [&](double distance) { press(Point{box.x + box.width + distance, box.y + box.height / 2}); };
+    pressBeside(20);
+    EXPECT_EQ(level().carried(), "");
+    pressBeside(8);
+    EXPECT_EQ(level().carried(), "ball");
+    press(Point{400, 200});
+    tick(12);
+    at("ball").taps = {false, false}; // behind a closed door
+    pressBeside(8);
+    EXPECT_EQ(level().carried(), "");
+}
+
 TEST_F(Engine, RubbingTakesSoManyMovesOrATap) {
     int steps = 0;
     SmallLevel::tables = [&](SmallLevel& level) {

@@ -207,11 +207,12 @@ void Level::pick(const PointerEvent& event) {
         if (pickRow(clip)) return;
     for (const Ref& clip : way)
         if (pickThing(clip)) return;
+    if (std::any_of(way.begin(), way.end(), [](const Ref& clip) { return clip->button; })) return tapped(event.name);
     // The nearest small thing that a finger has just missed.
     const Point at = stage().pointer();
     std::vector<Ref> missed;
     const auto add = [&](const Ref& clip) {
-        if (clip->seen() && isJustMissed(clip)) missed.push_back(clip);
+        if (clip->seen() && (clip->taps.takes || clip->taps.lets) && isJustMissed(clip)) missed.push_back(clip);
     };
     for (const Deed& deed : deeds)
         if (isOpen(deed))
