@@ -37,7 +37,7 @@ void AutomaticChild::act(Level& level) {
     if (game_.sees("taskUp 15")) return press("taskUp.btnNextTS");
     if (level.carried_.isFlying() || level.over_ || level.taskUp_) return;
     if (whim_.below(10) < mischief) return pressAnywhere();
-    const std::vector<Chance> chances = look(level);
+    std::vector<Chance> chances = look(level);
     if (chances.empty()) {
         rests_ = 0;
         if (!level.carried_.isEmpty() && !level.carried_.keeps()) return pressAnywhere(); // it is of no use
@@ -50,13 +50,14 @@ void AutomaticChild::act(Level& level) {
     const bool carries = !level.carried_.isEmpty();
     if (!carries && (rests_ += glance) < pause) return;
     // With something in its hand it stays with its wish, if it can.
-    auto next = std::find_if(chances.begin(), chances.end(), [&](const Chance& chance) { return carries && chance.wish == wish_; });
-    if (next == chances.end()) next = chances.begin() + whim_.below(static_cast<int>(chances.size()));
-    wish_ = next->wish;
+    std::vector<Chance> same = chances;
+    std::erase_if(same, [&](const Chance& chance) { return chance.wish != wish_; });
+    const Chance next = whim_.draw(carries && !same.empty() ? same : chances);
+    wish_ = next.wish;
     if (done_.empty() || done_.back() != wish_) done_.push_back(wish_);
     rests_ = 0;
-    if (next->rubs) return rub(next->clip);
-    const std::vector<Point> at = spots(level, *next);
+    if (next.rubs) return rub(next.clip);
+    const std::vector<Point> at = spots(level, next);
     if (!at.empty()) press(at.front());
 }
 

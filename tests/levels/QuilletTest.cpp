@@ -1,0 +1,114 @@
+#include <gtest/gtest.h>
+
+#include <map>
+
+#include "AutomaticChild.h"
+
+// What only Quillet's levels tell; what holds for all levels is in LevelsTest.cpp.
+
+namespace {
+
+std::string scoreOf(LevelGame& game) { return game.level()->child("scoreText")->text(); }
+
+std::size_t stepOf(const AutomaticChild& child, const std::string& wish) {
+    const auto found = std::find(child.done().begin(), child.done().end(), wish);
+    EXPECT_NE(found, child.done().end()) << wish;
+    return static_cast<std::size_t>(found - child.done().begin());
+}
+
+} // namespace
+
+TEST(Quillet, EveryGoodDeedCountsOnceInWhateverOrder) {
+    for (const auto& [level, points] : {std::pair{1, "1200"}, {2, "3700"}, {3, "2300"}, {4, "2400"}})
+        for (std::uint32_t seed = 1; seed <= 8; ++seed) {
+            LevelGame game("Quillet", level, seed);
+            AutomaticChild child(game, seed);
+            ASSERT_TRUE(child.playUntil("levelUp 15")) << level << " seed " << seed;
+            EXPECT_EQ(scoreOf(game), points) << level << " seed " << seed;
+        }
+}
+
+TEST(Quillet, TheFirstWishesComeInEveryOrder) {
+    std::set<std::vector<bool>> orders;
+    for (std::uint32_t seed = 1; seed <= 30; ++seed) {
+        LevelGame game("Quillet", 1, seed);
+        AutomaticChild child(game, seed);
+        ASSERT_TRUE(child.playUntil("bubble giveRemote"));
+        const std::size_t teddy = stepOf(child, "quenby: giveTeddy");
+        const std::size_t lolly = stepOf(child, "quenby: giveLolly");
+        const std::size_t rabbit = stepOf(child, "quenby: giveRabbit");
+        orders.insert({teddy < lolly, lolly < rabbit, teddy < rabbit});
+    }
+    EXPECT_EQ(orders.size(), 6u);
+}
+
+TEST(Quillet, TheSecondsThatAreLeftAreGraded) {
+    std::map<int, int> grades; // by seconds left
+    for (const int left : {35, 34, 33, 32, 20, 19, 18, 17, 4}) {
+        LevelGame game("Quillet", 1, 2);
+        AutomaticChild child(game);
+        ASSERT_TRUE(child.playUntil("bubble giveShoes"));
+        const std::string time = (left < 10 ? "00:0" : "00:") + std::to_string(left);
+        while (game.level()->child("txtTime")->text() > time) game.tick();
+        ASSERT_TRUE(child.play());
+        const int bonus = game.episode().run.totalScore[1] - 1200;
+        EXPECT_EQ(bonus % 10, 0);
+        grades[bonus / 10] = game.episode().run.star[1];
+    }
+    for (const auto& [seconds, grade] : grades) EXPECT_EQ(grade, seconds > 30 ? 1 : seconds > 15 ? 2 : 3) << seconds;
+    EXPECT_TRUE(grades.contains(31) && grades.contains(30) && grades.contains(16) && grades.contains(15));
+}
+
+TEST(Quillet, ALostLevelHasItsPointsAlone) {
+    LevelGame game("Quillet", 1, 2);
+    AutomaticChild child(game);
+    ASSERT_TRUE(child.playUntil("bubble givePhone"));
+    const std::string score = scoreOf(game);
+    game.tick(120 * 25);
+    EXPECT_FALSE(game.level());
+    EXPECT_EQ(std::to_string(game.episode().run.totalScore[1]), score);
+    EXPECT_TRUE(game.episode().run.star.empty());
+}
+
+TEST(Quillet, TheyStillSitInTheNextLevelWhereTheySat) {
+    std::set<std::string> chairs;
+    for (std::uint32_t seed = 1; seed <= 6; ++seed) {
+        LevelGame game("Quillet", 2, seed);
+        AutomaticChild child(game, seed);
+        ASSERT_TRUE(child.playUntil("levelUp 15"));
+        const std::string hers = game.sees("chair1 quenby") ? "chair1" : "chair2";
+        game.episode().visit.currentLevel = 3;
+        game.episode().startLevel();
+        EXPECT_TRUE(game.sees(hers + " quenby"));
+        chairs.insert(hers);
+    }
+    EXPECT_EQ(chairs.size(), 2u);
+}
+
+TEST(Quillet, ThePinataBreaksAtTheSecondStrikeOfTheHeroine) {
+    LevelGame game("Quillet", 4);
+    AutomaticChild child(game);
+    ASSERT_TRUE(child.playUntil("bubble clickPinata"));
+    child.press("pinata");
+    game.tick(30);
+    EXPECT_TRUE(game.sees("pinata swings"));
+    child.press("pinata"); // nobody has asked yet
+    ASSERT_TRUE(child.playUntil("bubble clickPinata"));
+    child.press("pinata");
+    game.tick(30);
+    EXPECT_TRUE(game.sees("pinata breaks"));
+}
+
+// Twelve strokes dry her; then the towel goes back by itself, if nobody else waits for it.
+TEST(Quillet, TheTowelDriesWithTwelveStrokes) {
+    LevelGame game("Quillet", 3);
+    AutomaticChild child(game);
+    ASSERT_TRUE(child.playUntil("bubble rubWater"));
+    child.press("towel");
+    const Box box = game.level()->child(game.sees("chair1 quenby") ? "chair1" : "chair2")->box();
+    for (int stroke = 1; stroke <= 12; ++stroke) {
+        EXPECT_TRUE(game.sees("bubble rubWater")) << stroke;
+        game.move({box.x + box.width / 2 + stroke, box.y + 40});
+    }
+    EXPECT_FALSE(game.sees("bubble rubWater"));
+}
