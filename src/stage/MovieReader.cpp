@@ -347,7 +347,8 @@ void MovieReader::readLook(Draft& draft, const std::string& label, const YAML::N
     const auto old = std::find_if(draft.labels.begin(), draft.labels.end(),
                                   [&](const auto& known) { return known.second == label; });
     const int frame = old != draft.labels.end() ? old->first : draft.labels.empty() ? 1 : draft.labels.rbegin()->first + 1;
-    std::erase_if(draft.children, [&](const Placement& child) { return child.first == frame && child.last == frame; });
+    if (old != draft.labels.end())
+        std::erase_if(draft.children, [&](const Placement& child) { return child.first == frame && child.last == frame; });
     draft.labels[frame] = label;
     draft.frames = std::max(draft.frames, frame);
     draft.holdsLooks = true;
