@@ -28,6 +28,10 @@ public:
     Watcher(const std::string& episode, int level)
         : game_(episode, level, static_cast<std::uint32_t>(setting("LOOK_SEED", 1))), began_(game_.stage.now()) {}
 
+    ~Watcher() {
+        for (const std::string& mistake : game_.stage.mistakes) std::cout << "MISTAKE " << mistake << '\n';
+    }
+
     int watch(const std::vector<std::string>& words) {
         if (words.size() > 1 && words[0] == "all") folder_ = words[1];
         player_.about = [this](const std::string& deed) { tell(deed); };
@@ -46,7 +50,6 @@ public:
             if (won && !folder_.empty()) save(folder_ + "/end.png");
             tell(won ? "won" : "LOST");
         }
-        for (const std::string& mistake : game_.stage.mistakes) std::cout << "MISTAKE " << mistake << '\n';
         return game_.stage.mistakes.empty() && runs ? 0 : 1;
     }
 
