@@ -1,0 +1,19 @@
+#pragma once
+
+#include "levels/engine/Level.h"
+
+// The four levels of Orvelle: Quenby, Calira, Renjo and Corrin get ready for the pumpkin party, and celebrate it.
+class OrvelleLevel : public Level {
+protected:
+    explicit OrvelleLevel(const Rules& own)
+        : Level(own.over({.bubbleDelay = 3, .happyPause = 30, .barSteps = 3, .dropTouches = true, .bonus = 8, .swift = {{60, 30}}})) {}
+
+    // What the cards show.
+    void dressUp() {
+        quenby_.wear("purple gown, orange witch hat, orange shoes");
+        cira_.wear("bunny ears");
+    }
+
+    Character quenby_{*this, {.name = "quenby"}};
+    Character cira_{*this, {.name = "cira", .voice = "J*", .bubble = "bubble2", .hand = "hand2"}};
+};

@@ -1,0 +1,262 @@
+#include "episodes/orvelle/Step1_Orvelle.h"
+
+#include "episodes/orvelle/LetterPage.h"
+
+Step1_Orvelle::Step1_Orvelle() : OrvelleLevel({.patience = 90}) {
+    deeds = {
+        {&quenby_, "h_table", &quenby_, "atTable", [this] {
+             tell({{&quenby_, "thinks"}, quenby_.says("h_book")}, quenby_.asks("h_book"));
+         }, Hint::Both},
+
+        {&quenby_, "h_book", "book", "onTable", [this] {
+             show("book1");
+             quenby_.ask("h_pen");
+         }, Hint::Both},
+        {&quenby_, "h_pen", "pen", &quenby_, [this] { openLetter('x'); }},
+        {&quenby_, "h_turnpage", "", "book1", [this] { turnPage('y'); }, Hint::Thing},
+        {&quenby_, "h_turnpage1", "", "book1", [this] { turnPage('z'); }, Hint::Thing},
+        {&quenby_, "h_placebook", "book1", "bookHome", [this] {
+             show("book");
+             quenby_.ask("h_craftbox");
+         }, Hint::Both},
+
+        {&quenby_, "h_craftbox", "craftbox", "onTable", [this] {
+             show("craftbox1");
+             quenby_.ask("h_openbox");
+         }, Hint::Both},
+        {&quenby_, "h_openbox", "", "craftbox1", [this] {
+             send("craftbox1", "open");
+             quenby_.ask("h_searchbox");
+         }, Hint::Thing},
+        {&quenby_, "h_searchbox", "", "craftbox1", [this] {
+             search("searchesPot", "fewer", [this] {
+                 show("blackbox");
+                 quenby_.ask("h_searchpaper");
+             });
+         }, Hint::Thing},
+        {&quenby_, "h_searchpaper", "", "craftbox1", [this] {
+             search("searchesPaper", "last", [this] {
+                 show("paper");
+                 show("string");
+                 quenby_.ask("h_placebox");
+             });
+         }, Hint::Thing},
+        {&quenby_, "h_placebox", "craftbox1", "boxHome", [this] {
+             show("craftbox");
+             quenby_.ask("h_paper");
+         }, Hint::Both},
+
+        {&quenby_, "h_paper", "paper", "onTable", [this] {
+             show("paper1");
+             quenby_.ask("h_pen1");
+         }, Hint::Goal},
+        {&quenby_, "h_pen1", "pen", &quenby_, [this] {
+             work("draws", "paper1", "draws", "drawn", [this] {
+                 show("pen");
+                 quenby_.ask("h_scissor");
+             });
+         }},
+        {&quenby_, "h_scissor", "scissors", &quenby_, [this] {
+             work("cuts", "paper1", "cuts", "drawn", [this] {
+                 hide("paper1");
+                 show("scissors");
+                 show("orangemask");
+                 quenby_.ask("h_blackbox");
+             });
+         }},
+
+        {&quenby_, "h_blackbox", "blackbox", &quenby_, [this] {
+             show("pot1");
+             quenby_.ask("h_glue");
+         }},
+        {&quenby_, "h_glue", "glue", &quenby_, [this] {
+             work("glues", "pot1", "glues", "glued", [this] {
+                 show("glue");
+                 quenby_.ask("h_orangemask");
+             });
+         }},
+        {&quenby_, "h_orangemask", "orangemask", &quenby_, [this] {
+             work("sticks", "pot1", "sticks", "face", [this] {
+                 send("phone", "rings");
+                 cue("RING");
+                 quenby_.ask("h_phone");
+             });
+         }},
+        {&quenby_, "h_phone", "phone", &quenby_, [this] { phoneCalira(); }},
+        {&quenby_, "h_pen2", "pen", &quenby_, [this] {
+             work("pokes", "pot1", "pokes", "holes", [this] {
+                 show("pen");
+                 quenby_.ask("h_string");
+             });
+         }},
+        {&quenby_, "h_string", "string", &quenby_, [this] { work("ties", "pot1", "ties", "tied", quenby_.asks("h_jar")); }},
+        {&quenby_, "h_jar", "jar", "onTable", [this] { fillPot(); }, Hint::Both},
+        {&quenby_, "h_placejar", "jar1", "jarHome", [this] {
+             show("jar");
+             quenby_.ask("h_plastic");
+         }, Hint::Both},
+        {&quenby_, "h_plastic", "plastic", &quenby_, [this] {
+             cue("PLASTIC");
+             work("wraps", "pot1", "wraps", "done", [this] { quenby_.act("cheers", "HURRAY", quenby_.asks("h_askfloor")); });
+         }, Hint::Both},
+
+        {&quenby_, "h_askfloor", &quenby_, "atWardrobe", [this] {
+             go("dressing");
+             quenby_.ask("h_opendoor");
+         }, Hint::Both},
+        {&quenby_, "h_opendoor", "", "cupdoor", [this] {
+             send("cupdoor", "open");
+             cue("CDOOROPEN");
+             quenby_.ask("h_dress");
+         }, Hint::Thing},
+        {&quenby_, "h_dress", "dress", &quenby_, [this] {
+             quenby_.wear("purple gown");
+             quenby_.ask("h_cap");
+         }, Hint::Both},
+        {&quenby_, "h_cap", "cap", &quenby_, [this] {
+             quenby_.wear("orange witch hat");
+             quenby_.ask("h_shoes");
+         }, Hint::Both},
+        {&quenby_, "h_shoes", "shoes", &quenby_, [this] {
+             quenby_.wear("orange shoes");
+             send("cupdoor", "shut");
+             cue("CDOORCLOSE");
+             send("door", "knocks");
+             cue("KNOCK");
+             quenby_.ask("h_openmomdoor");
+         }, Hint::Thing},
+        {&quenby_, "h_openmomdoor", "", "door", [this] { momComes(); }, Hint::Thing},
+        {&quenby_, "h_cupcake", "mom", &quenby_, [this] {
+             quenby_.hold("cupcake");
+             quenby_.ask("h_mug");
+         }, Hint::Both},
+        {&quenby_, "h_mug", "mug", &quenby_, [this] { sayThanks(); }, Hint::Thing},
+    };
+    picks = {{.thing = "book1", .keeps = true},
+             {.thing = "craftbox1", .keeps = true},
+             {.thing = "jar1", .keeps = true},
+             {.thing = "mom", .origin = Stays, .twin = "Dcupcake", .keeps = true, .picked = [this] { mom_.hold(""); }}};
+}
+
+void Step1_Orvelle::init() {
+    quenby_.settle("atStart");
+    quenby_.ask("h_table");
+}
+
+// --- Letters
+
+// She says which one it is; then it is traced.
+void Step1_Orvelle::openLetter(char letter) {
+    endPicking();
+    const std::string name(1, letter);
+    send("letters", name);
+    quenby_.act("talks", letter == 'x' ? "X" : letter == 'y' ? "Y" : "Z");
+    letter_ = letter;
+    letterPage()->begin(letter);
+}
+
+LetterPage* Step1_Orvelle::letterPage() const {
+    return letter_ ? dynamic_cast<LetterPage*>(&*child("letters.page")) : nullptr;
+}
+
+void Step1_Orvelle::onDown(const PointerEvent& event) {
+    OrvelleLevel::onDown(event);
+    trace(event.at);
+}
+
+void Step1_Orvelle::onMove(const PointerEvent& event) {
+    OrvelleLevel::onMove(event);
+    if (event.pressed) trace(event.at);
+}
+
+void Step1_Orvelle::help() {
+    if (letterPage())
+        for (const Point at : letterPage()->way()) trace(at);
+}
+
+void Step1_Orvelle::trace(Point at) {
+    LetterPage* page = letterPage();
+    if (!page || episode().visit.paused) return;
+    page->touch(at);
+    if (page->isTraced()) writeLetter();
+}
+
+void Step1_Orvelle::writeLetter() {
+    const char letter = std::exchange(letter_, 0);
+    score(100, 3);
+    after(20, [=, this] {
+        send("letters", "shut");
+        resumePicking();
+        send("book1", std::string(1, letter));
+        quenby_.act("writes", [=, this] {
+            if (letter == 'z') {
+                show("pen");
+                tell({{&quenby_, "claps", "CLAP"}, quenby_.says("party"), {&quenby_, "snaps"}, quenby_.says("gift")},
+                     quenby_.asks("h_placebook"));
+            } else {
+                quenby_.act("laugh", quenby_.asks(letter == 'x' ? "h_turnpage" : "h_turnpage1"));
+            }
+        });
+    });
+}
+
+void Step1_Orvelle::turnPage(char letter) {
+    send("book1", "turns", [=, this] {
+        send("book1", "open");
+        openLetter(letter);
+    });
+}
+
+// --- The pot of sweets
+
+void Step1_Orvelle::search(const std::string& look, const std::string& left, Then then) {
+    send("craftbox1", "searched");
+    quenby_.act(look, [=, this] {
+        send("craftbox1", left);
+        then();
+    });
+}
+
+// She does something to a thing beside her, which then looks otherwise.
+void Step1_Orvelle::work(const std::string& does, const std::string& thing, const std::string& changes,
+                         const std::string& into, Then then) {
+    quenby_.act(does);
+    send(thing, changes, [=, this] {
+        send(thing, into);
+        quenby_.show("normal");
+        then();
+    });
+}
+
+void Step1_Orvelle::phoneCalira() {
+    silence("RING");
+    quenby_.act("phones", [this] {
+        send("phone", "still");
+        show("phone");
+        quenby_.ask("h_pen2");
+    });
+}
+
+void Step1_Orvelle::fillPot() {
+    show("jar1");
+    work("fills", "pot1", "fills", "filled", [this] { quenby_.act("ready", "READY", quenby_.asks("h_placejar")); });
+}
+
+// --- Mom
+
+void Step1_Orvelle::momComes() {
+    silence("KNOCK");
+    send("door", "open");
+    cue("DOOROPEN");
+    mom_.hold("cupcake");
+    mom_.settle("mom");
+    mom_.act("comes", "APPEAR", [this] {
+        send("door", "shut");
+        cue("DOORCLOSE");
+        tell({mom_.says("h_cupcake"), {&quenby_, "thanks", "THANKS"}}, quenby_.asks("h_cupcake"));
+    });
+}
+
+void Step1_Orvelle::sayThanks() {
+    tell({{&mom_, "enjoys", "ENJOY", "gift"}, {&quenby_, "agrees", "SURE"}}, [this] { finale({&quenby_, &mom_}); });
+}

@@ -1,0 +1,325 @@
+#include "episodes/orvelle/Step2_Orvelle.h"
+
+Step2_Orvelle::Step2_Orvelle() : OrvelleLevel({.patience = 60}) {
+    deeds = {
+        {&cira_, "h_apple", "apple", &cira_, [this] {
+             cira_.act("eatsApple", [this] {
+                 send("bell", "rings");
+                 cue("BELL");
+                 cira_.ask("h_opendoor");
+             });
+         }, Hint::Both},
+        {&cira_, "h_opendoor", "", "door", [this] { quenbyComes(); }, Hint::Thing},
+        {&quenby_, "h_chair", &quenby_, "quenbyAtTable", [this] {
+             tell({{&quenby_, "greets", "HI"}, {&cira_, "greets", "CIRAHI"}}, [this] { nextGame(); });
+         }, Hint::Both},
+
+        {&cira_, "h_juice", "juice", &quenby_, [this] {
+             quenby_.act("drinks");
+             cira_.ask("h_strawberryjuice");
+         }, Hint::Goal},
+        {&cira_, "h_strawberryjuice", "strawberry", &cira_, [this] {
+             cira_.act("drinks", [this] {
+                 tell({{&quenby_, "enjoys", "TASTY"}, {both_, "laugh"}}, [this] { nextGame(); });
+             });
+         }},
+
+        {&quenby_, "h_ball", "ball", &quenby_, [this] { throwBall(); }, Hint::Goal},
+
+        {&cira_, "h_tic", "tic", "onTable", [this] {
+             show("tic1");
+             quenby_.ask("h_leaf");
+         }, Hint::Both},
+        {&quenby_, "h_leaf", "leaves", &quenby_, [this] { move(quenby_); }, Hint::Both},
+        {&cira_, "h_apricot", "apricots", &cira_, [this] { move(cira_); }, Hint::Both},
+        {&quenby_, "h_placetic", "tic1", "ticHome", [this] {
+             show("tic");
+             tell({{both_, "laugh"}}, [this] { nextGame(); });
+         }, Hint::Both},
+
+        {&quenby_, "h_windleaf", "windLeaf", "basket", [this] {
+             send("basket", "leaves");
+             quenby_.ask("h_paper");
+         }, Hint::Both},
+        {&quenby_, "h_paper", "paper", "onTable", [this] {
+             show("paper1");
+             quenby_.ask("h_pen");
+         }, Hint::Both},
+        {&quenby_, "h_pen", "pen", &quenby_, [this] { draw(); }},
+        {&quenby_, "h_glue", "glue", &quenby_, [this] { spreadGlue(); }},
+        {&quenby_, "h_askcraft", "", &quenby_, [this] { showCollage(); }, Hint::Thing},
+        {&cira_, "h_box", "", "fruitBox", [this] {
+             send("fruitBox", "open");
+             quenby_.ask("h_pear");
+         }, Hint::Thing},
+        {&quenby_, "h_pear", "fruitBox", &quenby_, [this] { eatPear(); }, Hint::Both},
+        {&quenby_, "h_placepaper", "paper1", "paperHome", [this] {
+             show("paper");
+             send("paper", "done");
+             tell({{both_, "laugh"}}, [this] { nextGame(); });
+         }, Hint::Both},
+
+        {&quenby_, "h_askfloor", &quenby_, "onLawn", cira_.asks("h_askfloor"), Hint::Both},
+        {&cira_, "h_askfloor", &cira_, "ciraOnLawn", cira_.asks("h_broom"), Hint::Both},
+        {&cira_, "h_broom", "broom", &cira_, [this] { sweep(); }},
+        {&quenby_, "h_basket", "basket", "besideLawn", [this] {
+             lay("basket", "besideLawn");
+             quenby_.ask("h_dust1");
+         }},
+        {&quenby_, "h_dust1", "leavesLeft", &quenby_, [this] {
+             putLeavesInBasket("h_dust1");
+         }},
+        {&cira_, "h_asktable", &cira_, "ciraByTable", [this] {
+             cira_.act("sweepsOn");
+             nextPlace();
+         }, Hint::Both},
+        {&quenby_, "h_swing", &quenby_, "onSwing", quenby_.asks("h_cloth"), Hint::Both},
+        {&quenby_, "h_cloth", "cloth", &quenby_, [this] {
+             quenby_.act("wipes", [this] {
+                 show("cloth");
+                 nextPlace();
+             });
+         }, Hint::Thing},
+        {&quenby_, "h_askpumpkin", &quenby_, "atPumpkin", quenby_.asks("h_pumpkin"), Hint::Both},
+        {&quenby_, "h_pumpkin", "pumpkin", "doorstep", [this] {
+             show("pumpkin1");
+             nextPlace();
+         }, Hint::Both},
+        {&quenby_, "h_asktable", &quenby_, "byTable", [this] { sweepAgain(); }, Hint::Both},
+        {&quenby_, "h_floorbasket", "basket", "besideTable", [this] {
+             lay("basket", "besideTable");
+             quenby_.ask("h_dust2");
+         }},
+        {&quenby_, "h_dust2", "leavesRight", &quenby_, [this] { putLeavesInBasket("h_dust2"); }},
+        {&quenby_, "h_askcira", &quenby_, "quenbyAtTable", cira_.asks("h_chair"), Hint::Both},
+        {&cira_, "h_chair", &cira_, "ciraAtTable", [this] {
+             cira_.hold("");
+             show("mug");
+             show("cake");
+             quenby_.ask("h_mug");
+         }, Hint::Both},
+
+        {&quenby_, "h_mug", "mug", &quenby_, [this] { give("givesMug", "takesMug", quenby_.asks("h_cake")); }},
+        {&quenby_, "h_cake", "cake", &quenby_, [this] { give("givesCake", "takesCake", [this] { finale(both_); }); }},
+    };
+    picks = {{.thing = "leaves", .origin = Stays},
+             {.thing = "apricots", .origin = Stays},
+             {.thing = "tic1", .keeps = true},
+             {.thing = "paper1", .keeps = true},
+             {.thing = "fruitBox", .origin = StepsOn, .keeps = true}};
+    for (const int leaf : leaves_) {
+        const std::string number = std::to_string(leaf);
+        deeds.push_back({&quenby_, "h_leaf" + number, "basket", &quenby_, [=, this] { layLeaf(leaf); }});
+        picks.push_back({.thing = "basket", .origin = Stays, .twin = "Dleaf" + number,
+                         .when = [=, this] { return quenby_.wants("h_leaf" + number); }});
+    }
+    picks.push_back({.thing = "basket", .keeps = true});
+}
+
+void Step2_Orvelle::init() {
+    dressUp();
+    cue("DAY");
+    cira_.settle("ciraAtTable");
+    cira_.ask("h_apple");
+}
+
+void Step2_Orvelle::quenbyComes() {
+    silence("BELL");
+    send("bell", "still");
+    send("door", "open");
+    cue("GATEOPEN");
+    quenby_.settle("atDoor");
+    quenby_.act("comes", "APPEAR", [this] {
+        send("door", "shut");
+        quenby_.ask("h_chair");
+    });
+}
+
+void Step2_Orvelle::nextGame() {
+    if (games_.empty()) return startCleaning();
+    (this->*drawOne(games_))();
+}
+
+// --- Juice
+
+void Step2_Orvelle::offerJuice() { cira_.ask("h_juice"); }
+
+// --- Rumbo fetches the ball.
+
+void Step2_Orvelle::rumboComes() {
+    send("rumbo", "comes", [this] {
+        send("rumbo", "jumps");
+        tell({quenby_.says("fetch")}, [this] {
+            send("rumbo", "barks", [this] {
+                send("rumbo", "jumps");
+                quenby_.ask("h_ball");
+            });
+        });
+    });
+}
+
+void Step2_Orvelle::throwBall() {
+    quenby_.act("throws", [this] {
+        play("flyingBall");
+        send("rumbo", "fetches", [this] {
+            send("rumbo", "plays", [this] {
+                send("rumbo", "leaves");
+                tell({{both_, "claps", "KIDSCLAP"}}, [this] { nextGame(); });
+            });
+        });
+    });
+}
+
+// --- Leaves against apricots: seven moves, and Quenby wins.
+
+void Step2_Orvelle::playBoard() { tell({cira_.says("h_tic"), {&quenby_, "agrees", "YES"}}, cira_.asks("h_tic")); }
+
+void Step2_Orvelle::move(Character& who) {
+    ++moves_;
+    const Then lay = [&, this] {
+        who.act("lays");
+        send("tic1", "move" + std::to_string(moves_), [this] { nextMove(); });
+    };
+    if (moves_ == 1 || moves_ == 4 || moves_ == 5)
+        who.act("thinks", lay);
+    else
+        lay();
+}
+
+void Step2_Orvelle::nextMove() {
+    const Then herTurn = quenby_.asks("h_leaf");
+    if (moves_ == 7) {
+        send("tic1", "won");
+        cira_.act("claps");
+        tell({{&quenby_, "talks", "TALK", "h_leaf"}, {&quenby_, "cheers", "HURRAY"}}, [this] {
+            cira_.show("normal");
+            quenby_.ask("h_placetic");
+        });
+    } else if (moves_ == 6) {
+        quenby_.act("worries");
+        tell({{&cira_, "laugh", "CIRAPLAYLAUGH"}, {&quenby_, "thinks"}}, herTurn);
+    } else if (moves_ == 4) {
+        quenby_.act("thinks", herTurn);
+    } else if (moves_ == 2) {
+        herTurn();
+    } else {
+        cira_.ask("h_apricot");
+    }
+}
+
+// --- The wind brings a leaf, and Quenby makes a picture of leaves.
+
+void Step2_Orvelle::windBlows() {
+    cue("AIR");
+    for (Character* who : both_) who->act("afraid", "AFRAID");
+    play("wind", [this] { haveIdea(); });
+}
+
+void Step2_Orvelle::haveIdea() {
+    cira_.act("looksOn");
+    tell({{&quenby_, "takesLeaf"}, {&quenby_, "wonders", "", "idea"}, quenby_.says("idea"), {&cira_, "agrees", "GREAT"}}, [this] {
+        show("windLeaf");
+        quenby_.ask("h_windleaf");
+    });
+}
+
+void Step2_Orvelle::draw() {
+    quenby_.act("draws");
+    send("paper1", "draws", [this] {
+        send("paper1", "drawn");
+        show("pen");
+        quenby_.ask("h_glue");
+    });
+}
+
+void Step2_Orvelle::spreadGlue() {
+    quenby_.act("glues");
+    send("paper1", "glues", [this] {
+        send("paper1", "leaves");
+        show("glue");
+        nextLeaf();
+    });
+}
+
+void Step2_Orvelle::nextLeaf() {
+    if (leaves_.empty()) return pressCollage();
+    quenby_.ask("h_leaf" + std::to_string(drawOne(leaves_)));
+}
+
+// Each leaf becomes something, and one of the two says what.
+void Step2_Orvelle::layLeaf(int leaf) {
+    struct Shape {
+        const char* sound;
+        const char* picture;
+    };
+    constexpr Shape shapes[] = {{"TURTLE", "turtle"}, {"BIRD", "bird"}, {"BUTTERFLY", "butterfly"}, {"BOY", "boy"}};
+    const Shape shape = shapes[leaf - 1];
+    const std::string path = "leaf" + std::to_string(leaf);
+    hide("basket." + path);
+    quenby_.act("laysLeaf");
+    send("paper1." + path, "lands", [=, this] {
+        tell({{leaf % 2 ? &quenby_ : &cira_, "talks", shape.sound, shape.picture}}, [this] { nextLeaf(); });
+    });
+}
+
+void Step2_Orvelle::pressCollage() {
+    send("basket", "empty");
+    tell({{&quenby_, "presses"}, {&quenby_, "claps", "CLAP"}}, quenby_.asks("h_askcraft"));
+}
+
+void Step2_Orvelle::showCollage() {
+    hide("paper1");
+    tell({{&quenby_, "showsCraft"}, {&cira_, "admires", "JBEAUTY"}}, [this] {
+        send("paper1", "done");
+        show("paper1");
+        cira_.ask("h_box");
+    });
+}
+
+void Step2_Orvelle::eatPear() {
+    tell({{&quenby_, "eatsPear"}, cira_.says("h_pear"), {&quenby_, "enjoys", "YUMMY"}, {both_, "laugh"}},
+         quenby_.asks("h_placepaper"));
+}
+
+// --- The yard is made clean.
+
+void Step2_Orvelle::startCleaning() {
+    tell({quenby_.says("clean"), cira_.says("clean"), {&quenby_, "agrees", "OK"}}, [this] {
+        go("cleaning");
+        quenby_.ask("h_askfloor");
+    });
+}
+
+void Step2_Orvelle::sweep() {
+    cira_.hold("broom");
+    cira_.act("sweeps");
+    send("leavesLeft", "gathers", [this] {
+        send("leavesLeft", "heap");
+        quenby_.ask("h_basket");
+    });
+}
+
+void Step2_Orvelle::putLeavesInBasket(const std::string& which) {
+    cue("GARBADGE");
+    quenby_.act("putsLeaves", [=, this] {
+        send("basket", "full");
+        which == "h_dust1" ? cira_.ask("h_asktable") : quenby_.ask("h_askcira");
+    });
+}
+
+// The swing and the pumpkin in any order, while Calira sweeps on.
+void Step2_Orvelle::nextPlace() { quenby_.ask(places_.empty() ? "h_asktable" : drawOne(places_)); }
+
+void Step2_Orvelle::sweepAgain() {
+    cira_.act("sweeps");
+    send("leavesRight", "gathers", [this] {
+        send("leavesRight", "heap");
+        quenby_.ask("h_floorbasket");
+    });
+}
+
+// --- Presents for Calira
+
+void Step2_Orvelle::give(const std::string& gives, const std::string& takes, Then then) {
+    tell({{&quenby_, gives, "TALK"}, {&cira_, takes, "JTHANKS"}}, std::move(then));
+}
