@@ -35,6 +35,7 @@ std::string instead(const std::string& word, const std::set<std::string>& known)
     std::set<std::string> like;
     for (const std::string& other : known)
         if (distance(word, other) <= std::max<std::size_t>(1, word.size() / 3) ||
+            std::is_permutation(word.begin(), word.end(), other.begin(), other.end()) ||
             (word.size() > 2 && other.find(word) != other.npos))
             like.insert(other);
     const std::set<std::string>& offered = like.empty() && known.size() <= most ? known : like;

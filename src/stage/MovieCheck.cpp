@@ -56,7 +56,7 @@ void MovieCheck::check(const Spot& spot, const Step& step) {
     case Kind::Under: find(spot, step.other); break;
     case Kind::Cue:
         if (const Spot* above = level(spot); above && library_.members(*above->plan).isLevel() &&
-                                             !anyAbove(spot, [](const Members& m) { return m.operation("playEffects"); }))
+                                             !anyAbove(spot, [](const Members& m) { return m.operation("cue"); }))
             note("only levels have cues; on a screen write \"sound " + step.text + "\"");
         else
             checkSound(step.text);
@@ -66,7 +66,6 @@ void MovieCheck::check(const Spot& spot, const Step& step) {
         if (step.text != "all" && step.text != "music") checkSound(step.text);
         break;
     case Kind::Call:
-        if (step.name == "silenceCue") checkSound(step.text);
         if (!anyAbove(spot, [&](const Members& members) { return members.operation(step.name) != nullptr; }))
             note("there is no operation \"" + step.name + "\"" + instead(step.name, namesAbove(spot, &Members::operations)));
         break;
@@ -117,8 +116,9 @@ void MovieCheck::checkLabel(const std::vector<const ClipPlan*>& targets, const s
 
 void MovieCheck::checkSound(const std::string& name) {
     const auto& sounds = main().sounds();
-    if (!isOpen(name) && sounds && !sounds->contains(name))
-        note("there is no sound \"" + name + "\"" + instead(name, *sounds));
+    if (isOpen(name) || !sounds || sounds->contains(name)) return;
+    const std::string others = instead(name, *sounds);
+    note("there is no sound \"" + name + "\"" + (others.empty() ? "; they stand in the episode's sounds.def" : others));
 }
 
 void MovieCheck::checkField(const Spot& spot, const std::string& name) {

@@ -99,10 +99,14 @@ const YAML::Node& keyed(const YAML::Node& node) {
     return node;
 }
 
+// A switch or a number.
 template <class T>
 T valueOf(const YAML::Node& body, const char* key, T otherwise) {
     const YAML::Node value = body[key];
-    return value ? value.as<T>() : otherwise;
+    if (!value) return otherwise;
+    if (T read; YAML::convert<T>::decode(value, read)) return read;
+    throw YAML::Exception(value.Mark(), std::string("behind \"") + key + "\" belongs " +
+                                            (std::is_same_v<T, bool> ? "true or false" : "a number"));
 }
 
 const std::set<std::string> keys{"frames", "shows", "children", "looks", "waits", "loops", "stands",
@@ -136,7 +140,10 @@ void MovieReader::addPicture(const std::string& file, const std::string& text) {
     try {
         pictures_.add(file, text);
     } catch (const std::runtime_error& error) {
-        throw MovieError(error.what());
+        // It begins with the file and, if it can be told, the line.
+        const std::string why = std::string(error.what()).substr(file.size() + 1);
+        mistakes_.add({std::make_shared<const std::string>(file), std::atoi(why.c_str())},
+                      trimmed(why.substr(why.find_first_not_of("0123456789:"))));
     }
 }
 
@@ -157,8 +164,11 @@ void MovieReader::addClips(const std::string& file, const std::string& text) {
 }
 
 void MovieReader::finish() {
-    for (const auto& [name, entry] : entries_) attempt(entry.source, [&] { plan(name); });
-    MovieCheck(library_, plans_, movie_, mistakes_).check();
+    // A file that can not be read lets much seem to be missing.
+    if (mistakes_.empty()) {
+        for (const auto& [name, entry] : entries_) attempt(entry.source, [&] { plan(name); });
+        MovieCheck(library_, plans_, movie_, mistakes_).check();
+    }
     if (!mistakes_.empty()) throw MovieError(mistakes_.text());
     for (const auto& [name, plan] : plans_) library_.define(plan);
 }
@@ -201,7 +211,6 @@ MovieReader::Plan MovieReader::read(const std::string& name, const Entry& entry)
         if (const YAML::Node value = body[key]) attempt(draft.at(value), [&] { readIt(value); });
     };
     with("taps", [&](const YAML::Node& taps) { draft.taps = tapsOf(taps.as<std::string>()); });
-    with("button", [&](const YAML::Node& button) { draft.button = button.as<bool>(); });
     with("shows", [&](const YAML::Node& shows) {
         for (Placement& placement : readWhat(draft, "shows", shows)) draft.children.push_back(std::move(placement));
     });
@@ -220,6 +229,7 @@ MovieReader::Plan MovieReader::read(const std::string& name, const Entry& entry)
         draft.tapped = ScriptReader::read(steps.as<std::string>(), draft.at(steps));
     });
     attempt(draft.source, [&] {
+        draft.button = valueOf(body, "button", draft.button);
         draft.frames = valueOf(body, "frames", draft.frames);
         if (draft.frames < 1) throw std::runtime_error("a clip has one frame or more");
         if (valueOf(body, "waits", false)) {
@@ -363,18 +373,19 @@ void MovieReader::readLook(Draft& draft, const std::string& label, const YAML::N
 
 void MovieReader::readFrame(Draft& draft, const std::string& key, const YAML::Node& steps) {
     const Source where = draft.at(steps);
-    const std::string text = steps.IsNull() ? "" : steps.as<std::string>(); // nothing: only a label, or the end
+    const std::string text = steps.IsScalar() ? steps.as<std::string>() : ""; // nothing: only a label, or the end
     for (const std::string& part : split(key, ',')) {
         const std::vector<std::string> words = wordsOf(part);
         const auto span = words.empty() ? std::nullopt : frameSpan(words[0]);
-        if (!span) {
-            const std::optional<int> frame = draft.frameOf(part);
-            if (!frame || wholeNumber(part)) {
-                std::set<std::string> known = keys;
-                for (const auto& [number, label] : draft.labels) known.insert(label);
-                throw std::runtime_error("\"" + part + "\" is no frame, label or key" + instead(part, known));
-            }
-            addSteps(draft, *frame, text, where);
+        const std::optional<int> labelled = span || wholeNumber(part) ? std::nullopt : draft.frameOf(part);
+        if (!span && !labelled) {
+            std::set<std::string> known = keys;
+            for (const auto& [frame, label] : draft.labels) known.insert(label);
+            throw std::runtime_error("\"" + part + "\" is no frame, label or key" + instead(part, known));
+        }
+        if (steps.IsMap() || steps.IsSequence()) throw std::runtime_error("behind a frame belong steps, as \"tv > on\"");
+        if (labelled) {
+            addSteps(draft, *labelled, text, where);
             continue;
         }
         if (words.size() > 1) draft.labels[span->first] = words[1];
@@ -384,7 +395,7 @@ void MovieReader::readFrame(Draft& draft, const std::string& key, const YAML::No
         const std::vector<std::string> sound = wordsOf(text);
         if (sound.size() != 2 || (sound[0] != "cue" && sound[0] != "sound"))
             throw std::runtime_error("only a cue or a sound can last from one frame to another: \"5-21: cue NAME\"");
-        addSteps(draft, span->second, (sound[0] == "cue" ? "call silenceCue " : "silence ") + sound[1], where);
+        addSteps(draft, span->second, (sound[0] == "cue" ? "call silence " : "silence ") + sound[1], where);
     }
 }
 
@@ -498,7 +509,7 @@ std::shared_ptr<const Picture> MovieReader::picture(const std::string& words) co
     std::set<std::string> known;
     if (open != why.npos)
         for (const auto& [kind, names] : pictures_.vocabulary()) known.insert(names.begin(), names.end());
-    throw std::runtime_error("no picture \"" + words + "\": " + why +
+    throw std::runtime_error((why.ends_with("\"" + words + "\"") ? why : "no picture \"" + words + "\": " + why) +
                              (known.empty() ? "" : instead(why.substr(open + 1, close - open - 1), known)));
 }
 

@@ -224,7 +224,7 @@ Step ScriptReader::plain(const std::vector<std::string>& words) const {
                                                          {"over", Kind::Over}, {"under", Kind::Under},
                                                          {"+", Kind::Next}, {"-", Kind::Back}};
         const auto found = count >= 3 ? between.find(words[count - 2]) : between.end();
-        if (found == between.end()) fail("\"" + first + "\" begins no step that there is");
+        if (found == between.end()) fail("\"" + first + "\" begins no step; steps are as \"tv > on\", \"cue BELL\", \"show tv\"");
         step.kind = found->second;
         if (step.kind == Kind::Set) {
             expect(count == 3);

@@ -86,7 +86,7 @@ void ScriptRunner::run(const Step& step) {
             clip.taps.lets = step.text == "parts" || step.text == "all";
         });
         break;
-    case Kind::Cue: call("playEffects", filled(step.text)); break;
+    case Kind::Cue: call("cue", filled(step.text)); break;
     case Kind::Sound:
         if (stage().sounds && !mute_) stage().sounds->sound(filled(step.text));
         break;

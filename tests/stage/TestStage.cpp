@@ -5,8 +5,8 @@
 void Notebook::describe(Members& members) {
     members.leads();
     members.operation("note", &Notebook::note);
-    members.operation("playEffects", &Notebook::note);
-    members.operation("silenceCue", &Notebook::note);
+    members.operation("cue", &Notebook::note);
+    members.operation("silence", &Notebook::note);
     members.operation("dropBox", &Notebook::dropBox);
     members.field("count", &Notebook::count);
     members.field("word", &Notebook::word);

@@ -33,8 +33,8 @@ Level::Level(const Rules& rules) : rules_(rules.over(usual)) {}
 
 void Level::describe(Members& members) {
     members.leads();
-    members.operation("playEffects", &Level::cue);
-    members.operation("silenceCue", &Level::silence);
+    members.operation("cue", &Level::cue);
+    members.operation("silence", &Level::silence);
 }
 
 // --- Names
