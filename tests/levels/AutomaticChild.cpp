@@ -1,6 +1,7 @@
 #include "AutomaticChild.h"
 
 #include <algorithm>
+#include <map>
 #include <stdexcept>
 
 namespace {
@@ -64,10 +65,16 @@ void AutomaticChild::act(Level& level) {
 std::vector<AutomaticChild::Chance> AutomaticChild::look(Level& level) {
     std::vector<Chance> all;
     const bool carries = !level.carried_.isEmpty();
+    std::map<std::string, std::string> away; // what can not be taken now, by wish: another one may do
     const auto add = [&](const Character* who, const std::string& wish, const Target& target, bool rubs = false) {
         for (const Ref& clip : level.clipsOf(target)) {
             if (!clip) continue;
-            all.push_back({(who ? who->name() + ": " : "") + wish, target, clip, rubs});
+            const std::string name = (who ? who->name() + ": " : "") + wish;
+            if (!carries && (!clip->seen() || clip->box().empty())) {
+                away[name] = clip->name();
+                continue;
+            }
+            all.push_back({name, target, clip, rubs});
             if (!carries && !rubs) judge(level, all.back());
         }
     };
@@ -79,6 +86,9 @@ std::vector<AutomaticChild::Chance> AutomaticChild::look(Level& level) {
         const bool rubs = level.carried() == row.thing;
         add(row.who, row.wish, rubs ? row.over : Target(row.thing), rubs);
     }
+    for (const auto& [wish, thing] : away)
+        if (std::none_of(all.begin(), all.end(), [&](const Chance& chance) { return chance.wish == wish; }))
+            complaints_.insert(thing + " is not there (" + wish + ")");
     return all;
 }
 
@@ -90,7 +100,6 @@ void AutomaticChild::judge(Level& level, const Chance& chance) {
     const auto complain = [&](const std::string& what) {
         complaints_.insert(clip->name() + " " + clip->label() + " " + what + " (" + chance.wish + ")");
     };
-    if (!clip->seen()) complain("is not seen");
     if (std::min(box.width, box.height) < finger) complain("is too small");
     if (box.x < -1 || box.y < -1 || box.x + box.width > stageBox.width + 1 || box.y + box.height > stageBox.height + 1)
         complain("is not all on the stage");
