@@ -16,6 +16,9 @@ protected:
         });
     }
 
+    // It has not been used up.
+    bool isLeft(const std::string& thing) const { return child(thing)->visible || carried() == thing; }
+
     Character quenby_{*this, {.name = "quenby", .patience = 50}};
     Character dovan_{*this, {.name = "dovan", .voice = "*K"}};
     Character pomrey_{*this, {.name = "pomrey", .voice = "*J"}};

@@ -21,7 +21,7 @@ Step10_Amberlo::Step10_Amberlo() : AmberloLevel({.patience = 160, .barSteps = 4,
         const auto serves = [this] { serve(); };
         deeds.push_back({customer.who, "burger", "food", customer.who, serves, {}, [this] { return shows("food", "bun2"); }});
         deeds.push_back({customer.who, "muffin", "food", customer.who, serves, {}, [this] { return shows("food", "creamed"); }});
-        deeds.push_back({customer.who, "drink", "cup", customer.who, serves, {}, [this] { return child("cup")->visible || carried() == "cup"; }});
+        deeds.push_back({customer.who, "drink", "cup", customer.who, serves, {}, [this] { return isLeft("cup"); }});
     }
     addLayer("burger", "bun1", "none", "bun1");
     addLayer("burger", "lettuce", "bun1", "lettuce");

@@ -49,16 +49,17 @@ Step4_Amberlo::Step4_Amberlo() : AmberloLevel({.seconds = 360}) {
         {&quenby_, "welcomeDovan", "", "cannon", [this] { surprise(); }, Hint::Thing},
     };
     for (const char* can : {"spray1", "spray2"}) {
+        const auto isLeft = [=, this] { return this->isLeft(can); };
         deeds.push_back({&renjo_, "wantSpray", can, &renjo_, [this] {
                              renjo_.act("sprays");
                              send("rainbow", "begun");
                              pomrey_.ask("wantSpray");
-                         }});
+                         }, Hint::None, isLeft});
         deeds.push_back({&pomrey_, "wantSpray", can, &pomrey_, [this] {
                              pomrey_.act("sprays");
                              send("rainbow", "done");
                              decorate();
-                         }});
+                         }, Hint::None, isLeft});
     }
     for (const std::string place : {"disco1", "disco2", "disco3", "disco4"})
         deeds.push_back({&quenby_, "placeDisco", "discoBox", place, [=, this] {
@@ -70,7 +71,8 @@ Step4_Amberlo::Step4_Amberlo() : AmberloLevel({.seconds = 360}) {
                                  decorate();
                          }, Hint::Goal, [=, this] { return shows(place, "free"); }});
     for (const char* paper : {"p1", "p2", "p3", "p4", "p5", "p6", "p7"})
-        deeds.push_back({&quenby_, "colloectPapers", paper, "hitOrange", [this] { count(); }, Hint::Goal});
+        deeds.push_back({&quenby_, "colloectPapers", paper, "hitOrange", [this] { count(); }, Hint::Both,
+                         [=, this] { return isLeft(paper); }});
     picks = {{.thing = "discoBox", .origin = StepsOn},
              {.thing = "hitFlower", .origin = Stays, .twin = "Dflower", .keeps = true, .picked = [this] { quenby_.hold(""); }}};
 }
