@@ -132,6 +132,7 @@ void Brannock_Step3::rubIn() {
 // --- And what he wears
 
 void Brannock_Step3::openWardrobe() {
+    show("knot");
     send("wardrobe", "open");
     cue("DOOROPEN");
     play("strip", stripComes, [this] {

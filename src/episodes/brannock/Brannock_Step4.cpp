@@ -52,7 +52,7 @@ Brannock_Step4::Brannock_Step4() : BrannockLevel({.seconds = 360}) {
              quenby_.act("laugh", quenby_.asks("fr_mirror"));
          }, Hint::Both},
         {&quenby_, "fr_mirror", &quenby_, "atTable", quenby_.asks("fr_CloseDoor"), Hint::Both},
-        {&quenby_, "fr_CloseDoor", "", "wardrobe",
+        {&quenby_, "fr_CloseDoor", "", "hitDoors",
          [this] {
              send("wardrobe", "shut");
              cue("DOORCLOSE");

@@ -46,6 +46,7 @@ Brannock_Step5::Brannock_Step5() : BrannockLevel({.seconds = 360, .happyPause = 
 
         {&quenby_, "openWardrobe", "", "wardrobe",
          [this] {
+             for (const char* thing : {"gloves", "socks", "shoes", "umbrella"}) show(thing);
              send("wardrobe", "open");
              cue("DOOROPEN");
              quenby_.ask("fr_pickBoth");

@@ -4,7 +4,8 @@
 
 Brannock_Step6::Brannock_Step6() : BrannockLevel({.seconds = 360, .happyPause = 15}) {
     deeds = {
-        // She carries both chairs of a side at once.
+        {&pirra_, "fr_balloon1", "balloons", "hitLeft", [this] { hang("balloonLeft"); }, Hint::Both},
+        {&pirra_, "fr_balloon2", "balloons", "hitRight", [this] { hang("balloonRight"); }, Hint::Both},
         {&pirra_, "fr_keepChair2", "chairs", "hitChairs2",
          [this] {
              for (const char* chair : {"chair3", "chair4"}) send(chair, "there");
@@ -70,10 +71,6 @@ Brannock_Step6::Brannock_Step6() : BrannockLevel({.seconds = 360, .happyPause = 
         {&quenby_, "fr_gift", "gift", &quenby_, [this] { giveGift(); }},
         {&tessaly_, "fr_clickMe", "", &tessaly_, [this] { play("fairy", [this] { finale(all_); }); }},
     };
-    for (const char* balloon : {"balloon1", "balloon2"}) {
-        deeds.push_back({&pirra_, "fr_balloon1", balloon, "hitLeft", [this] { hang("balloonLeft"); }, Hint::Both});
-        deeds.push_back({&pirra_, "fr_balloon2", balloon, "hitRight", [this] { hang("balloonRight"); }, Hint::Both});
-    }
     for (Character* who : thirsty_)
         deeds.push_back({who, "fr_juice", "juiceTray", who, [=, this] {
                              who->act("drinks");
@@ -94,13 +91,14 @@ Brannock_Step6::Brannock_Step6() : BrannockLevel({.seconds = 360, .happyPause = 
                              nextSlice();
                          }, Hint::Both});
 
-    picks = {{.thing = "chairs", .origin = StepsOn},
+    picks = {{.thing = "balloons", .origin = StepsOn, .keeps = false},
+             {.thing = "chairs", .origin = StepsOn},
              {.thing = "juiceTray", .origin = StepsOn},
              {.thing = "cake", .origin = StepsOn},
              {.thing = "hitAll", .origin = Stays, .twin = "Dall", .picked = [this] {
                   for (Character* who : all_) who->leave();
               }}};
-    for (const char* thing : {"balloon1", "balloon2", "bomb", "gift"}) picks.push_back({.thing = thing, .keeps = false});
+    for (const char* thing : {"bomb", "gift"}) picks.push_back({.thing = thing, .keeps = false});
 }
 
 void Brannock_Step6::init() {
@@ -111,10 +109,7 @@ void Brannock_Step6::init() {
 // --- Pirra decorates the room.
 
 void Brannock_Step6::nextBalloon() {
-    if (balloons_.empty()) {
-        for (const char* balloon : {"balloon1", "balloon2"}) hide(balloon);
-        return placeChairs("fr_keepChair2");
-    }
+    if (balloons_.empty()) return placeChairs("fr_keepChair2");
     const std::string wish = drawOne(balloons_);
     send(wish == "fr_balloon1" ? "balloonLeft" : "balloonRight", "wanted");
     pirra_.ask(wish);
