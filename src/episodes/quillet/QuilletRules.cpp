@@ -13,7 +13,6 @@ const EpisodeRules quilletRules{
                {3, "Step3_Quillet", MUSIC_INGAME3},
                {4, "Step4_Quillet", MUSIC_INGAME4}},
     .levels = {{.card = 1, .order = {1}}, {.card = 2, .order = {2}}, {.card = 3, .order = {3}}, {.card = 4, .order = {4}}},
-    .notes = {{"chair1Stat", ""}, {"chair2Stat", ""}},
 
     .click = SOUND_CLICK,
     .resumeClick = SOUND_CLICK,
