@@ -84,12 +84,14 @@ TEST_F(Engine, ASceneIsToldLineByLineAndGoesOnWithoutWhoIsCalledAway) {
     level().mom.act("laugh");
     tick(27);
     EXPECT_EQ(level().mom.look(), "talks");
-    EXPECT_EQ(level().quenby.look(), "normal");
+    EXPECT_EQ(level().quenby.look(), "looksRight"); // listens
     tick(22);
     EXPECT_EQ(level().quenby.look(), "dances");
     EXPECT_EQ(told, "");
+    EXPECT_EQ(level().mom.look(), "looksLeft");
     tick(22);
     EXPECT_EQ(told, "all");
+    EXPECT_EQ(level().mom.look(), "normal");
 }
 
 TEST_F(Engine, WhatADeedEndsEarlyHappensAllTheSame) {

@@ -34,6 +34,8 @@ Somebody:
     dances:  zone -40 -160 80 160
     talks:   zone -40 -160 80 160
     laugh:   zone -40 -160 80 160
+    looksLeft:  zone -40 -160 80 160
+    looksRight: zone -40 -160 80 160
 Eats:   {shows: zone -40 -160 80 160, 30 end: }
 Opens:  {shows: gift, 10 end: }
 Seat:

@@ -44,9 +44,11 @@ void Carrying::take(const People& who) {
     lineUp();
 }
 
+// To the right and to the left of the first one, so that a whole class stays on the stage.
 void Carrying::lineUp() {
     for (std::size_t i = 1; i < twins_.size(); ++i) {
-        twins_[i]->x = twins_.front()->x + sideBySide * static_cast<double>(i);
+        const double aside = sideBySide * static_cast<double>((i + 1) / 2);
+        twins_[i]->x = twins_.front()->x + (i % 2 ? aside : -aside);
         twins_[i]->y = twins_.front()->y;
     }
 }

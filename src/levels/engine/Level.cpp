@@ -141,6 +141,7 @@ void Level::nextLine(Tale& tale) {
     tale.said = {};
     tale.ticks = 0;
     tale.acts.clear();
+    listen(tale.line == tale.lines.size() ? People() : tale.lines[tale.line].who);
     if (tale.line == tale.lines.size()) return;
     const Line& line = tale.lines[tale.line];
     std::string sound = line.sound;
@@ -163,6 +164,19 @@ void Level::nextLine(Tale& tale) {
     placeAtHead(tale.said, speaker);
     picture->scaleX = tale.said->scaleX;
     addOver(tale.said, bubble);
+}
+
+// Who has nothing else to do turns to who speaks, if she has looks for it.
+void Level::listen(const People& speakers) {
+    const Ref speaker = speakers.empty() ? Ref() : speakers.first().figure();
+    for (Character* who : people_) {
+        const Ref figure = who->figure();
+        const std::string now = who->look();
+        const bool isIdle = now == "normal" || now == "watch" || now == "looksLeft" || now == "looksRight";
+        if (!figure || !figure->has("looksLeft") || !isIdle || who->act_ || who->isWaiting() || figure == speaker) continue;
+        const bool isLeft = speaker && speaker->place().x < figure->place().x;
+        who->enter(!speaker ? "normal" : isLeft != (figure->scaleX < 0) ? "looksLeft" : "looksRight", "");
+    }
 }
 
 void Level::afterAll(People who, Then then) { joins_.push_back({std::move(who), std::move(then)}); }

@@ -170,6 +170,7 @@ private:
     void wait(Telling telling);
     bool isOver(const Telling& telling) const;
     void nextLine(Tale& tale);
+    void listen(const People& speakers);
     void tickClock();
     void tickDelays() { delays_.tick(); }
     void tickStories();
