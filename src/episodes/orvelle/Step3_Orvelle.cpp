@@ -1,0 +1,188 @@
+#include "episodes/orvelle/Step3_Orvelle.h"
+
+Step3_Orvelle::Step3_Orvelle() : OrvelleLevel({.patience = 60}) {
+    deeds = {
+        {&quenby_, "h_asktable", {&quenby_, &cira_}, "quenbyAtTable", [this] {
+             cira_.settle("ciraAtTable");
+             tell({cira_.says("decorations"), {&quenby_, "agrees", "OK"}}, cira_.asks("h_askdoor"));
+         }, Hint::Both},
+        {&cira_, "h_askdoor", &cira_, "door", [this] { goInside(); }, Hint::Both},
+
+        {&quenby_, "h_knife", "saw", "zoomPumpkin", [this] { carve("cuts", "open", "h_scoop", "scoop"); }, Hint::Both},
+        {&quenby_, "h_scoop", "scoop", "zoomPumpkin", [this] { carve("scoops", "empty", "h_pen", "facepen"); }, Hint::Both},
+        {&quenby_, "h_pen", "facepen", "zoomPumpkin", [this] { carve("draws", "drawn", "h_knife1", "saw"); }, Hint::Both},
+        {&quenby_, "h_knife1", "saw", "zoomPumpkin", [this] { carve("carves", "face", "h_lighter", "lighter"); }, Hint::Both},
+        {&quenby_, "h_lighter", "", "lighter", [this] { lightCandle(); }, Hint::Thing},
+        {&quenby_, "h_blowcandle", "candle", "zoomPumpkin", [this] {
+             send("zoomPumpkin", "lit");
+             wishTool("h_string", "string");
+         }, Hint::Goal},
+        {&quenby_, "h_string", "string", "zoomPumpkin", [this] { laughAtPumpkin(); }, Hint::Both},
+
+        {&cira_, "h_chair1", &cira_, "ciraAtTable", quenby_.asks("h_lid"), Hint::Both},
+        {&quenby_, "h_lid", "lid", &quenby_, [this] { closePumpkin(); }, Hint::Thing},
+        {&quenby_, "h_hangpumpkin", "pumpkin1", "treehit", [this] {
+             show("hungPumpkin");
+             quenby_.ask("h_cake");
+         }, Hint::Goal},
+        {&quenby_, "h_cake", "gifts", &quenby_, [this] {
+             quenby_.hold("gift-tray");
+             send("tools", "leave", cira_.asks("h_tablecloth"));
+         }, Hint::Thing},
+        {&cira_, "h_tablecloth", "tablecloth", "hittable", [this] {
+             send("tools", "gone");
+             send("cloth1", "askew");
+             cira_.ask("h_movehand");
+         }, Hint::Both},
+        {&cira_, "h_movehand", "", &cira_, [this] { layTable(); }, Hint::Thing},
+        {&quenby_, "h_both", "quenbyAtTable", "giftTable", [this] {
+             show("gifts");
+             tell({cira_.says("candies"), {&quenby_, "agrees", "OK"}}, cira_.asks("h_askdoor"));
+         }, Hint::Both},
+
+        {&quenby_, "h_swing", &quenby_, "onSwing", [this] { nextDecoration(); }, Hint::Both},
+        {&quenby_, "h_chair", &quenby_, "onChair", quenby_.asks("h_chairdecor"), Hint::Both},
+        {&quenby_, "h_askchair", &quenby_, "quenbyAtTable", [this] { bringCandies(); }, Hint::Both},
+        {&cira_, "h_chair2", &cira_, "ciraAtTable", [this] {
+             cira_.hold("");
+             show("candy");
+             tell({{&cira_, "marvels", "WOW"}}, [this] { finale({&quenby_, &cira_}); });
+         }, Hint::Both},
+    };
+    decorate("h_swingdecor", "swingdecor", "swing", [this] { send("swing", "decorated"); });
+    decorate("h_doordecor", "doordecor", "door", [this] { send("door", "decorated"); });
+    decorate("h_lamp", "lampdecor", "lampsPlace", [this] { show("lights"); });
+    decorate("h_grass", "grassdecor", "grass", [this] { send("grass1", "stand"); });
+    for (const char* chair : {"chair2", "chair1"})
+        deeds.push_back({&quenby_, "h_chairdecor", "chairdecor", chair, [this] {
+                             send("chair1", "decorated");
+                             send("chair2", "decorated");
+                             quenby_.act("claps", "CLAP", quenby_.asks("h_askchair"));
+                         }, Hint::Both});
+    for (const char* tool : {"saw", "scoop", "facepen", "string"})
+        picks.push_back({.thing = tool, .keeps = true, .picked = [this] { silence("HIGHLIGHT"); }});
+    picks.push_back({.thing = "candle", .keeps = true});
+    picks.push_back({.thing = "quenbyAtTable", .origin = Stays, .twin = "Dgifts", .keeps = true,
+                     .picked = [this] { quenby_.hold(""); }});
+}
+
+void Step3_Orvelle::init() {
+    dressUp();
+    cue("DAY");
+    quenby_.settle("quenbyStands");
+    cira_.settle("ciraStands");
+    quenby_.ask("h_asktable");
+}
+
+// Calira fetches something: the first time Quenby carves meanwhile, the second time she decorates.
+void Step3_Orvelle::goInside() {
+    send("door", "open");
+    cue("DOOROPEN");
+    cira_.settle("ciraAtDoor");
+    cira_.act("goes", "APPEAR", [this] {
+        cira_.leave();
+        send("door", "shut");
+        cue("DOORCLOSE");
+        if (carved_) return quenby_.ask("h_swing");
+        cue("SWISH");
+        go("carving");
+        quenby_.settle("quenbyCarves");
+        wishTool("h_knife", "saw");
+    });
+}
+
+// --- The pumpkin is carved.
+
+void Step3_Orvelle::wishTool(const std::string& wish, const std::string& tool) {
+    quenby_.ask(wish);
+    glow(tool);
+    cue("HIGHLIGHT");
+}
+
+void Step3_Orvelle::carve(const std::string& changes, const std::string& into, const std::string& next, const std::string& tool) {
+    const std::string used = changes == "scoops" ? "scoop" : changes == "draws" ? "facepen" : "saw";
+    quenby_.show("watches");
+    send("zoomPumpkin", changes, [=, this] {
+        send("zoomPumpkin", into);
+        show(used);
+        wishTool(next, tool);
+    });
+}
+
+void Step3_Orvelle::lightCandle() {
+    silence("HIGHLIGHT");
+    cue("LIGHTER");
+    send("lighter", "lit", [this] {
+        send("lighter", "out");
+        quenby_.ask("h_blowcandle");
+        carry("candle");
+    });
+}
+
+void Step3_Orvelle::laughAtPumpkin() {
+    send("zoomPumpkin", "tied");
+    quenby_.act("laugh", [this] {
+        carved_ = true;
+        go("decorating");
+        quenby_.settle("quenbyAtTable");
+        bringTrolley();
+    });
+}
+
+// --- The table
+
+void Step3_Orvelle::bringTrolley() {
+    send("door", "open");
+    cue("DOOROPEN");
+    cue("APPEAR");
+    cira_.settle("ciraAtDoor");
+    cira_.act("pushes");
+    send("trolley", "rolls", [this] {
+        send("trolley", "here");
+        for (const char* thing : {"tablecloth", "swingdecor", "doordecor", "lampdecor", "grassdecor", "chairdecor"}) show(thing);
+        send("door", "shut");
+        cue("DOORCLOSE");
+        cira_.settle("ciraBeside");
+        cira_.ask("h_chair1");
+    });
+}
+
+void Step3_Orvelle::closePumpkin() {
+    quenby_.act("putsLid");
+    send("pumpkin1", "closes", [this] {
+        send("pumpkin1", "closed");
+        tell({{&cira_, "talks", "WOW", "lovely"}, {{&quenby_, &cira_}, "laugh"}, cira_.says("tree"), {&quenby_, "agrees", "OK"}},
+             quenby_.asks("h_hangpumpkin"));
+    });
+}
+
+void Step3_Orvelle::layTable() {
+    cira_.act("smooths");
+    send("cloth1", "smooths", [this] {
+        send("cloth1", "laid");
+        quenby_.ask("h_both");
+    });
+}
+
+// --- The garden
+
+void Step3_Orvelle::decorate(const std::string& wish, const std::string& thing, const std::string& place, Then then) {
+    deeds.push_back({&quenby_, wish, thing, place, [=, this] {
+                         then();
+                         nextDecoration();
+                     }, Hint::Both});
+}
+
+void Step3_Orvelle::nextDecoration() { quenby_.ask(decorations_.empty() ? "h_chair" : drawOne(decorations_)); }
+
+void Step3_Orvelle::bringCandies() {
+    send("door", "decoratedOpen");
+    cue("DOOROPEN");
+    cira_.settle("ciraAtDoor");
+    cira_.act("comes", "APPEAR", [this] {
+        send("door", "decorated");
+        cue("DOORCLOSE");
+        cira_.hold("candy-bowl");
+        cira_.ask("h_chair2");
+    });
+}
