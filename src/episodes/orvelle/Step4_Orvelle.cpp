@@ -1,0 +1,263 @@
+#include "episodes/orvelle/Step4_Orvelle.h"
+
+#include "stage/Members.h"
+
+namespace {
+
+constexpr Point board{704, 340};  // what a bean bag hits
+constexpr Point fallen{650, 452}; // where it falls
+constexpr double flight = 0.6;    // seconds
+
+} // namespace
+
+void Step4_Orvelle::describe(Members& members) {
+    OrvelleLevel::describe(members);
+    members.field("reyeDraw", &Step4_Orvelle::reyeDraw_);
+    members.field("leyeDraw", &Step4_Orvelle::leyeDraw_);
+    members.field("noseDraw", &Step4_Orvelle::noseDraw_);
+    members.field("mouthDraw", &Step4_Orvelle::mouthDraw_);
+}
+
+Step4_Orvelle::Step4_Orvelle() : OrvelleLevel({.patience = 90}) {
+    deeds = {
+        {&quenby_, "h_door", "", "door", [this] { boysCome(); }, Hint::Thing},
+        {&quenby_, "h_askcorrinrenjo", {&corrin_, &renjo_}, "corrinAtTable", [this] {
+             renjo_.settle("renjoAtTable");
+             tell({{{&quenby_, &cira_}, "greets", "HI"}, {{&corrin_, &renjo_}, "greets", "BOYSHI"}}, [this] { nextGame(); });
+         }, Hint::Both},
+
+        {&cira_, "h_dicegame", "dicegame", "dropdicegame", [this] {
+             show("chart1");
+             nextTurn();
+         }, Hint::Both},
+        {&quenby_, "h_quenbydice1", "dice", &quenby_, [this] {
+             throwDie(quenby_, "six", [this] { quenby_.act("cheers", "HURRAY", quenby_.asks("h_quenbydice2")); });
+         }},
+
+        {&quenby_, "h_askfloor", all_, "quenbyOnFloor", [this] { sitDown(); }, Hint::Both},
+        {&quenby_, "h_candies", "candies", &cira_, [this] {
+             cira_.hold("party-candy");
+             tell({{others(cira_), "claps", "KIDSCLAP"}}, cira_.asks("h_quenbycandy"));
+         }, Hint::Both},
+        {&cira_, "h_quenbycandy", "candies", &quenby_, [this] {
+             quenby_.hold("party-candy");
+             cira_.ask("h_corrincandy");
+         }, Hint::Goal},
+        {&cira_, "h_corrincandy", "candies", &corrin_, [this] {
+             corrin_.hold("party-candy");
+             cira_.ask("h_renjocandy");
+         }, Hint::Goal},
+        {&cira_, "h_renjocandy", "candies", &renjo_, [this] { eatCandies(); }, Hint::Goal},
+        {&cira_, "h_pickall", all_, "quenbyAtTable", [this] { backToTable(); }, Hint::Both},
+
+        {&corrin_, "h_lcake", "cake", &corrin_, [this] { praiseCupcakes(); }},
+    };
+    picks = {{.thing = "candies", .origin = StepsOn}, {.thing = "cake", .origin = StepsOn}};
+
+    addTurn(renjo_, "one", "righteye", "RIGHTEYE", &Step4_Orvelle::reyeDraw_);
+    addTurn(cira_, "four", "lefteye", "LEFTEYE", &Step4_Orvelle::leyeDraw_);
+    addTurn(corrin_, "three", "nose", "NOSE", &Step4_Orvelle::noseDraw_);
+    addTurn(quenby_, "two", "mouth", "MOUTH", &Step4_Orvelle::mouthDraw_);
+
+    addThrow(renjo_, "h_renjoball", [this] { miss(renjo_, "tense", "OOPS"); });
+    addThrow(corrin_, "h_corrinball", [this] { miss(corrin_, "tense", "OHNO"); });
+    addThrow(quenby_, "h_quenbyball", [this] {
+        cue("BAGSHAKE");
+        send("beanbag", "shakes");
+        miss(quenby_, "afraid", "AFRAID");
+    });
+    addThrow(cira_, "h_ciraball", [this] { hitBoard(); });
+
+    addCupcake(renjo_, "h_acake");
+    addCupcake(quenby_, "h_hcake");
+    addCupcake(cira_, "h_jcake");
+}
+
+void Step4_Orvelle::init() {
+    dressUp();
+    renjo_.wear("cloak, crown");
+    corrin_.wear("dungarees, straw hat");
+    cue("NIGHT");
+    quenby_.settle("quenbyAtTable");
+    cira_.settle("ciraAtTable");
+    send("bell", "rings");
+    cue("BELL");
+    quenby_.ask("h_door");
+}
+
+void Step4_Orvelle::boysCome() {
+    silence("BELL");
+    send("bell", "still");
+    send("door", "nightopen");
+    cue("GATEOPEN");
+    corrin_.settle("corrinByDoor");
+    renjo_.settle("renjoByDoor");
+    corrin_.act("comes", "APPEAR");
+    renjo_.act("comes", [this] {
+        send("door", "night");
+        quenby_.ask("h_askcorrinrenjo");
+    });
+}
+
+// Two games in any order, the second of them on the floor or back at the table.
+void Step4_Orvelle::nextGame() {
+    if (!games_.empty()) return (this->*drawOne(games_))();
+    go("feast");
+    hide("chart1");
+    praisePumpkin();
+}
+
+// --- Dice tell who draws which part of the pumpkin's face.
+
+void Step4_Orvelle::proposeDice() {
+    tell({cira_.says("h_dicegame"), {others(cira_), "claps", "KIDSCLAP"}}, cira_.asks("h_dicegame"));
+}
+
+void Step4_Orvelle::addTurn(Character& who, const std::string& face, const std::string& part, const std::string& sound,
+                            bool Step4_Orvelle::*drawn) {
+    const std::string wish = "h_" + who.name() + "pumpkin";
+    const std::string place = "drop" + who.name() + "pumpkin";
+    deeds.push_back({&who, "h_" + who.name() + (&who == &quenby_ ? "dice2" : "dice"), "dice", &who,
+                     [=, &who, this] { throwDie(who, face, who.asks(wish)); }});
+    deeds.push_back({&who, wish, "pumpkin", place, [=, &who, this] {
+                         lay("pumpkin", place);
+                         who.ask("h_pen");
+                     }, Hint::Both});
+    deeds.push_back({&who, "h_pen", "pen", &who, [=, &who, this] { draw(who, part, sound, drawn); }});
+}
+
+void Step4_Orvelle::nextTurn() {
+    if (!turns_.empty()) return drawOne(turns_)();
+    tell({{all_, "laugh"}}, [this] { nextGame(); });
+}
+
+// It rolls back to where it lay, and the chart comes near.
+void Step4_Orvelle::throwDie(Character& who, const std::string& face, Then then) {
+    endPicking();
+    const Point home{child("dice")->x, child("dice")->y};
+    who.act("throwsDie", "DICE", [=, &who, this] {
+        send("dice", "rolls");
+        fly("dice", handOf(who, "AtTable"), home, [=, this] {
+            send("dice", face);
+            send("zoomdice", face, [=, this] {
+                send("zoomdice", "none");
+                resumePicking();
+                then();
+            });
+        });
+    });
+}
+
+void Step4_Orvelle::draw(Character& who, const std::string& part, const std::string& sound, bool Step4_Orvelle::*drawn) {
+    who.act("draws");
+    send("zoompumpkin", part, [=, &who, this] {
+        this->*drawn = true;
+        send("zoompumpkin", "none");
+        show("pen");
+        tell({{&who, "talks", sound}, {&who, "laugh"}}, [this] { nextTurn(); });
+    });
+}
+
+// --- Three miss the board with the bean bag, and Calira hits it.
+
+void Step4_Orvelle::proposeBags() {
+    tell({quenby_.says("beanbag"), {others(quenby_), "agrees", "KIDSYES"}}, quenby_.asks("h_askfloor"));
+}
+
+void Step4_Orvelle::sitDown() {
+    go("floor");
+    hide("chart1");
+    settleAll("OnFloor");
+    tell({cira_.says("h_ciraball"), {all_, "cheers", "CHEER"}}, [this] { nextThrow(); });
+}
+
+void Step4_Orvelle::addThrow(Character& who, const std::string& wish, Then then) {
+    deeds.push_back({&who, wish, "ball", &who, [=, &who, this] {
+                         who.act("throws", "THROW", [=, &who, this] {
+                             fly("ball", handOf(who, "OnFloor"), board, [=, this] {
+                                 cue("BAGHIT");
+                                 then();
+                             });
+                         });
+                     }, Hint::Thing});
+}
+
+void Step4_Orvelle::nextThrow() { throws_.empty() ? cira_.ask("h_ciraball") : drawOne(throws_)(); }
+
+void Step4_Orvelle::miss(Character& who, const std::string& look, const std::string& sound) {
+    fly("ball", board, fallen, {});
+    who.act(look, sound, [] {});
+    tell({{others(who), "laugh"}}, [this] { nextThrow(); });
+}
+
+void Step4_Orvelle::hitBoard() {
+    hide("ball");
+    cue("BAGSHAKE");
+    send("beanbag", "hit", [this] {
+        send("beanbag", "stands");
+        tell({{&quenby_, "talks", "AWESOME", "h_candies"}}, quenby_.asks("h_candies"));
+    });
+}
+
+void Step4_Orvelle::eatCandies() {
+    for (Character* who : all_) who->hold("");
+    tell({{all_, "eats"}, cira_.says(games_.empty() ? "h_acake" : "h_dicegame"), {others(cira_), "agrees", "KIDSOK"}},
+         cira_.asks("h_pickall"));
+}
+
+void Step4_Orvelle::backToTable() {
+    go("table");
+    settleAll("AtTable");
+    nextGame();
+}
+
+// --- Cupcakes
+
+void Step4_Orvelle::praisePumpkin() {
+    tell({{&renjo_, "talks", "RENJONICE", "finished"}, cira_.says("madeBy"), {&renjo_, "talks", "BEAUTYFUL"}, {&quenby_, "thanks", "THANKS"}},
+         [this] { nextCupcake(); });
+}
+
+void Step4_Orvelle::addCupcake(Character& who, const std::string& wish) {
+    deeds.push_back({&who, wish, "cake", &who, [&who, this] {
+                         who.act("eats");
+                         nextCupcake();
+                     }});
+}
+
+void Step4_Orvelle::nextCupcake() { cupcakes_.empty() ? corrin_.ask("h_lcake") : drawOne(cupcakes_)(); }
+
+void Step4_Orvelle::praiseCupcakes() {
+    tell({{&corrin_, "eats"}, corrin_.says("h_lcake"), cira_.says("mom"), {&quenby_, "thanks", "THANKS"}}, [this] { finale(all_); });
+}
+
+// --- What the games share
+
+void Step4_Orvelle::settleAll(const std::string& where) {
+    for (Character* who : all_) who->settle(who->name() + where);
+}
+
+People Step4_Orvelle::others(const Character& who) const {
+    std::vector<Character*> others;
+    for (Character* other : all_)
+        if (other != &who) others.push_back(other);
+    return others;
+}
+
+Point Step4_Orvelle::handOf(const Character& who, const std::string& where) const {
+    const Box box = child(who.name() + where)->box();
+    return fromStage({box.x + box.width, box.y + box.height / 3});
+}
+
+// In an arc.
+void Step4_Orvelle::fly(const std::string& thing, Point from, Point to, Then then) {
+    const Ref clip = child(thing);
+    clip->x = from.x;
+    clip->y = from.y;
+    clip->visible = true;
+    const double top = std::min(from.y, to.y) - 40;
+    stage().tween({clip, Tween::Property::X, from.x, to.x, flight, Ease::Quadratic, std::move(then)});
+    stage().tween({clip, Tween::Property::Y, from.y, top, flight / 3, Ease::Quadratic, [=, this] {
+                       stage().tween({clip, Tween::Property::Y, top, to.y, flight * 2 / 3});
+                   }});
+}
