@@ -4,6 +4,7 @@
 //     look Tovrin 3 "bubble drink" a.png        until that wish stands there; more moments may follow
 //     look Tovrin 3 "quenby eats" a.png +10 b.png   ten ticks later; so a movement is seen from its first to its last moment
 //     look Tovrin 3 all folder                  a picture just before each deed
+//     look Tovrin 3 film folder                 one every 10 ticks, from the first to the last
 //
 // LOOK_SEED chooses other random orders, LOOK_PACE how many ticks pass before each deed.
 
@@ -33,7 +34,10 @@ public:
     }
 
     int watch(const std::vector<std::string>& words) {
-        if (words.size() > 1 && words[0] == "all") folder_ = words[1];
+        if (words.size() > 1 && (words[0] == "all" || words[0] == "film")) folder_ = words[1];
+        if (!folder_.empty()) std::filesystem::create_directories(folder_);
+        films_ = !folder_.empty() && words[0] == "film";
+        player_.watches = [this] { film(); };
         player_.about = [this](const std::string& deed) { tell(deed); };
         bool runs = true;
         for (std::size_t i = 0; runs && folder_.empty() && i + 1 < words.size(); i += 2) {
@@ -58,13 +62,19 @@ private:
         std::cout << std::fixed << std::setprecision(1) << std::setw(6)
                   << static_cast<double>(game_.stage.now() - began_) / ticksPerSecond << " s  " << std::setw(5)
                   << game_.episode().progress.score << "  " << what << '\n';
-        if (folder_.empty()) return;
-        std::filesystem::create_directories(folder_);
+        if (folder_.empty() || films_) return;
         std::string name = (deeds_ < 10 ? "0" : "") + std::to_string(deeds_) + "-" + what;
         ++deeds_;
         for (char& c : name)
             if (!std::isalnum(static_cast<unsigned char>(c)) && c != '-') c = '_';
         save(folder_ + "/" + name + ".png");
+    }
+
+    void film() {
+        if (!films_ || ++ticks_ % 10) return;
+        std::string number = std::to_string(ticks_);
+        number.insert(0, 5 - std::min<std::size_t>(5, number.size()), '0');
+        save(folder_ + "/" + number + ".png");
     }
 
     void save(const std::string& file) {
@@ -77,6 +87,8 @@ private:
     ImageCanvas canvas_{800, 480, {*game_.stage.file("fonts/plain"), *game_.stage.file("fonts/title")}, stageBox};
     std::string folder_;
     long began_;
+    bool films_ = false;
+    int ticks_ = 0;
     int deeds_ = 0;
 };
 

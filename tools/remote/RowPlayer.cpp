@@ -34,6 +34,7 @@ bool RowPlayer::playUntil(const std::string& what) {
             rests_ = idle = 0;
         }
         game_.tick();
+        watches();
     }
     return false;
 }

@@ -15,6 +15,8 @@ public:
 
     // Told of each deed just before it is done.
     std::function<void(const std::string& deed)> about = [](const std::string&) {};
+    // After each tick.
+    std::function<void()> watches = [] {};
 
     // Until the level has ended; whether it was won.
     bool play();

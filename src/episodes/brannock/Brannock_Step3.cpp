@@ -38,6 +38,7 @@ Brannock_Step3::Brannock_Step3() : BrannockLevel({.seconds = 300}) {
         {&quenby_, "fr_watch", "watch", &tobrin_,
          [this] {
              tobrin_.wear("wristwatch");
+             hide("tie");
              play("strip", stripGoes);
              tobrin_.act("admires", "TOBRINPOSITIVE", quenby_.asks("fr_perfume"));
          }, Hint::Goal},
@@ -191,7 +192,6 @@ void Brannock_Step3::wearBowTie() {
 }
 
 void Brannock_Step3::spray() {
-    hide("tie");
     tobrin_.act("sprayed", [this] {
         show("perfume");
         play("fragrance", [this] {
