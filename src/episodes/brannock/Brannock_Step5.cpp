@@ -137,7 +137,8 @@ void Brannock_Step5::wearShoes() {
 }
 
 void Brannock_Step5::pose() {
-    tell({{&quenby_, "poses"}, {&mom_, "talks", "SOBEAUTIFUL", "heart"}, {&mom_, "talks", "LETMEBRING", "tobrin"}}, mom_.expects("fetchTobrin"));
+    quenby_.settle("strolling");
+    tell({{&quenby_, "poses"}, {&quenby_, "winks"}, {&mom_, "talks", "SOBEAUTIFUL", "heart"}, {&mom_, "talks", "LETMEBRING", "tobrin"}}, mom_.expects("fetchTobrin"));
 }
 
 void Brannock_Step5::bringTobrin() {
