@@ -1,11 +1,12 @@
 #include "pictures/Cast.h"
 
-#include <iomanip>
 #include <set>
 #include <sstream>
 #include <stdexcept>
 
 #include <yaml-cpp/yaml.h>
+
+#include "pictures/Svg.h"
 
 namespace {
 
@@ -25,7 +26,7 @@ void take(const YAML::Node& node, double& value) { value = node.as<double>(); }
 void take(const YAML::Node& node, int& value) { value = node.as<int>(); }
 void take(const YAML::Node& node, bool& value) { value = node.as<bool>(); }
 void take(const YAML::Node& node, std::string& value) { value = node.as<std::string>(); }
-void take(const YAML::Node& node, Fragment& value) { value = Fragment(node.as<std::string>()); }
+void take(const YAML::Node& node, Shapes& value) { value = readShapes(node.as<std::string>()); }
 
 void take(const YAML::Node& node, Point& value) {
     const std::vector<double> n = numbers(node, 2);
@@ -43,10 +44,16 @@ void take(const YAML::Node& node, std::array<double, 3>& value) {
 }
 
 void take(const YAML::Node& node, Reach& value) {
+    static const std::map<std::string, Spot> spots{
+        {"ground", Spot::Ground},       {"hips", Spot::Hips},   {"belly", Spot::Belly}, {"chest", Spot::Chest},
+        {"shoulders", Spot::Shoulders}, {"mouth", Spot::Mouth}, {"eyes", Spot::Eyes},   {"crown", Spot::Crown}};
     std::istringstream in(node.as<std::string>());
-    in >> value.from;
-    value.hers = value.from == "her";
-    if (value.hers) in >> value.from;
+    std::string from;
+    in >> from;
+    value.hers = from == "her";
+    if (value.hers) in >> from;
+    if (!spots.contains(from)) throw std::runtime_error("a body has no \"" + from + "\"");
+    value.from = spots.at(from);
     const std::vector<double> n = numbers(in, 2);
     value.offset = {n[0], n[1]};
 }
@@ -56,12 +63,10 @@ void take(const YAML::Node& node, Movement::Step& value) {
     value = {{n[0], n[1]}, n[2], n[3]};
 }
 
-void take(const YAML::Node& node, std::array<std::string, 3>& value) {
+void take(const YAML::Node& node, std::array<Ink, 3>& value) {
     std::istringstream in(node.as<std::string>());
-    for (std::string& colour : value) {
-        in >> colour;
-        colour = "#" + colour;
-    }
+    for (Ink& colour : value)
+        if (!(in >> std::hex >> colour)) throw std::runtime_error("here belong 3 colours");
 }
 
 void take(const YAML::Node& node, std::optional<Point>& value) { take(node, value.emplace()); }
@@ -144,22 +149,15 @@ void take(const YAML::Node& node, Garment& g) {
         .finish();
 }
 
-// A colour a third of the way from one to another, both as "#rrggbb".
-std::string between(const std::string& from, const std::string& to) {
-    std::ostringstream colour;
-    colour << '#' << std::hex << std::setfill('0');
-    for (const std::size_t i : {1, 3, 5}) {
-        const int a = std::stoi(from.substr(i, 2), nullptr, 16);
-        colour << std::setw(2) << a + (std::stoi(to.substr(i, 2), nullptr, 16) - a) / 3;
-    }
-    return colour.str();
-}
-
 void take(const YAML::Node& node, Person& p) {
-    Entry(node).read("build", p.build).read("hair", p.hair).read("colours", p.colours).read("wears", p.wears).finish();
-    for (const char* name : {"skin", "blush", "hair", "shadow", "brows", "band"})
-        if (p.colours[name].size() != 7) throw std::runtime_error(std::string("there is no colour for ") + name);
-    p.colours["near"] = between(p.colours["skin"], p.colours["blush"]);  // of a hand before the face
+    std::map<std::string, std::string> colours;
+    Entry(node).read("build", p.build).read("hair", p.hair).read("colours", colours).read("wears", p.wears).finish();
+    for (const Dye dye : {Dye::Skin, Dye::Blush, Dye::Hair, Dye::Shadow, Dye::Brows, Dye::Band}) {
+        const std::string name = dyeNames[static_cast<std::size_t>(dye)];
+        if (colours[name].size() != 7) throw std::runtime_error("there is no colour for " + name);
+        p.colours[dye] = static_cast<Ink>(std::stoul(colours[name].substr(1), nullptr, 16));
+    }
+    p.colours[Dye::Near] = mix(p.colours[Dye::Skin], p.colours[Dye::Blush], 1.0 / 3); // of a hand before the face
 }
 
 void take(const YAML::Node& node, Feature& f) {
@@ -214,7 +212,6 @@ void take(const YAML::Node& node, Posture& p) {
     const std::string shows = entry.choice("shows");
     p.shows = shows == "head" ? Posture::Shows::Head : shows == "half" ? Posture::Shows::Half : Posture::Shows::All;
     entry.read("feet", p.feet)
-        .read("rise", p.rise)
         .read("base", p.base)
         .read("knees", p.knees)
         .read("shoes", p.shoes)
@@ -228,7 +225,7 @@ void take(const YAML::Node& node, Posture& p) {
         .finish();
 }
 
-void take(const YAML::Node& node, Movement& m) { Entry(node).read("ticks", m.ticks).read("steps", m.steps).finish(); }
+void take(const YAML::Node& node, Movement& m) { Entry(node).read("ticks", m.ticks).read("steps", m.steps).read("leaps", m.leaps).finish(); }
 
 // What is there already keeps its meaning.
 template <class T>

@@ -7,10 +7,11 @@
 #include <vector>
 
 #include "pictures/Movement.h"
-#include "pictures/Sketch.h"
+#include "pictures/Shapes.h"
 
 // What people are made of and what they can do, as the files of movies/cast/ tell it. Figures are
-// measured in units of their own, with the hips at (0, 0). What a list holds is seen in turn.
+// measured in units of their own, with the hips at (0, 0). Places in a list lie on a soft closed curve, drawings in
+// a list are seen in turn.
 
 // How long the parts of a body are.
 struct Build {
@@ -23,8 +24,8 @@ struct Build {
 };
 
 struct Hair {
-    Fragment back;      // behind head and body
-    Fragment front;     // over the forehead
+    Shapes back;        // behind head and body
+    Shapes front;       // over the forehead
     bool bald = false;  // seen from behind
 };
 
@@ -33,10 +34,10 @@ struct Garment {
     std::string place;
     bool alone = false;  // without anything on the legs
     std::string colour;  // if none is named
-    Fragment top;        // from the shoulders to the hips
-    Fragment skirt;      // from the hips down
-    Fragment head, neck, hips;
-    Fragment behind;     // on the back
+    Shapes top;          // from the shoulders to the hips
+    Shapes skirt;        // from the hips down
+    Shapes head, neck, hips;
+    Shapes behind;       // on the back
     double sleeves = 0;  // how far they reach down the arms, 0 to 1
     double trousers = 0;
     double boots = 0;  // how far they reach up the legs, 0 to 1
@@ -48,13 +49,13 @@ struct Garment {
 struct Person {
     std::string build = "toddler";
     std::string hair;
-    Colours colours;
+    Palette colours;
     std::string wears;
 };
 
 struct Feature {
-    Fragment still;
-    Fragment moving;  // the pupils, which follow the look
+    Shapes still;
+    Shapes moving;  // the pupils, which follow the look
 };
 
 struct Face {
@@ -65,9 +66,11 @@ struct Face {
     int ticks = 4;
 };
 
+enum class Spot { Ground, Hips, Belly, Chest, Shoulders, Mouth, Eyes, Crown };
+
 // Where a hand goes, from a place on the body: outwards, and down. On the body of somebody else, to the right.
 struct Reach {
-    std::string from;
+    Spot from = Spot::Hips;
     Point offset;
     bool hers = false;  // who the action is done to
 };
@@ -90,13 +93,12 @@ struct Action {
     bool busy = false;            // it needs the hands: they can hold nothing else
     std::optional<Point> finger;  // stretched out, from the hand
     std::string face;             // that comes with it
-    int ticks = 4;
+    double ticks = 4;
 };
 
 struct Posture {
     enum class Shows { All, Half, Head } shows = Shows::All;
     std::vector<std::array<Point, 2>> feet;
-    std::vector<double> rise;    // how far the hips are lifted
     Reach base;                  // the registration point
     std::optional<Point> knees;  // where the legs begin if they come towards us, over the clothes
     std::string shoes = "front";
@@ -106,11 +108,11 @@ struct Posture {
     std::string arms;  // the action that comes with it
     std::string movement;
     std::vector<std::string> draws;  // over the figure
-    int ticks = 4;
+    double ticks = 4;
 };
 
 struct Cast {
-    std::map<std::string, std::array<std::string, 3>> colours;  // the colour, a light and a dark one
+    std::map<std::string, std::array<Ink, 3>> colours;  // the colour, a light and a dark one
     std::map<std::string, Build> builds;
     std::map<std::string, Hair> hair;
     std::map<std::string, Garment> clothes;

@@ -1,28 +1,70 @@
 #pragma once
 
-#include <optional>
+#include <memory>
 
-#include "pictures/Look.h"
+#include "pictures/PersonLook.h"
+#include "pictures/Pose.h"
 
-// A person in a pose. What moves in turn (feet, hands, mouth, tears) takes a drawing for each step;
-// who keeps still breathes and blinks.
+// What people do besides, each on her own beat.
+struct Life {
+    double breath = 0; // how far the chest rises
+    double weight = 0; // -1: on her left foot in the picture, 1: on the right one
+    double lids = 0;   // 1: shut
+    Point glance;      // where the eyes go if nothing tells them where
+};
+
+// A person in a pose, who moves.
 class Figure : public Picture {
 public:
-    Figure(std::string words, std::shared_ptr<const Cast> cast, Look look);
+    struct Arm {
+        const Action* action = nullptr;
+        const Doing* doing = nullptr; // what it holds, if anything
+        bool other = false;           // it does what the action's second hand does
+        double elbow = 0;             // where it bends, chosen once for the whole movement
+        bool raised = false;          // over the head, behind which it goes up
+    };
+
+    Figure(std::string words, std::shared_ptr<const Cast> cast, PersonLook look);
 
     const std::string& words() const override { return words_; }
-    const Box& box() const override;
-    int drawingAt(int age) const override;
-    std::string svg(int drawing) const override;
-    Matrix motionAt(int age) const override;
-    const Look& look() const { return look_; }
+    const Box& box() const override { return box_; }
+    const Shapes& shapes() const override { return shapes_; }
+    const Figure* figure() const override { return this; }
+
+    const PersonLook& look() const { return look_; }
+    const Build& build() const { return *build_; }
+    const Arm& arm(int i) const { return arms_[i]; }
+
+    // Who something is done to, if anybody, and where she stands.
+    const Figure* other() const { return look_.doing.empty() ? nullptr : look_.doing[0].somebody.get(); }
+    Matrix placeOfOther() const { return Matrix::placed(look_.doing[0].action->beside); }
+
+    // `hers` is the pose of the other one.
+    Pose pose(Beat beat, const Life& life, const Pose* hers) const;
+    Shapes drawn(const Pose& pose, Beat beat, const Pose* hers) const;
+
+    // Tells apart which of the drawings in its lists are seen.
+    int turns(Beat beat) const;
+
+    bool onTheGround() const { return look_.posture->base.from == Spot::Ground; }
+    bool seated() const { return look_.posture->knees.has_value(); }
 
 private:
+    Point spot(const Pose& pose, Spot spot) const;
+    Point hand(int arm, const Pose& pose, Beat beat, const Pose* hers) const;
+    Movement::Step moved(Beat beat) const;
+    void chooseArms();
+    Shapes drawnAt(Beat beat) const;
+
     std::string words_;
     std::shared_ptr<const Cast> cast_;
-    Look look_;
-    int steps_ = 1;  // drawings of a movement
-    int ticks_ = 4;  // how long each is seen
+    PersonLook look_;
+    const Build* build_;
     const Movement* movement_ = nullptr;
-    mutable std::optional<Box> box_;
+    bool attends_ = false; // nothing says where she looks
+    double highest_ = 0; // of the movement: there the knees are stretched
+    Pose rest_;
+    Arm arms_[2];
+    Box box_;
+    Shapes shapes_;
 };

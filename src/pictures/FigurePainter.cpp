@@ -10,156 +10,92 @@ constexpr double armWidth = 11;
 constexpr double handRadius = 6.5;
 constexpr double legWidth = 13;
 
-template <class T>
-const T& known(const std::map<std::string, T>& all, const std::string& name) {
-    const auto found = all.find(name);
-    if (found == all.end()) throw std::runtime_error("the cast does not know \"" + name + "\"");
-    return found->second;
-}
+double sideOf(int arm) { return arm == 0 ? 1 : -1; }
 
 } // namespace
 
-FigurePainter::FigurePainter(const Cast& cast, const Look& look, Moment moment)
-    : cast_(cast), look_(look), build_(known(cast.builds, look.person->build)),
-      hair_(*look.hair), moment_(moment), torso_(build_.torso + moment.breathesIn),
-      tall_(build_.legs / childLegs), head_{0, -torso_ - 28 * build_.head} {}
+FigurePainter::FigurePainter(const Cast& cast, const Figure& figure, const Pose& pose, Beat beat, const Pose* hers)
+    : cast_(cast), figure_(figure), look_(figure.look()), build_(figure.build()), pose_(pose), beat_(beat), hers_(hers),
+      colours_(look_.person->colours), tall_(build_.legs / childLegs),
+      head_(Matrix::placed(pose.head, build_.head, build_.head, pose.tilt)) {}
 
-Sketch FigurePainter::paint() {
+Shapes FigurePainter::paint() {
     const Posture& posture = *look_.posture;
-    if (posture.shows != Posture::Shows::Head) chooseArms();
-    if (look_.back) paintArms();
-    else paintBehind();
+    const bool hasArms = posture.shows != Posture::Shows::Head;
+    if (!look_.back) paintBehind();
+    else if (hasArms) paintArms();
     paintBody();
-    if (posture.shows != Posture::Shows::Head)
-        for (const Arm& arm : arms_)
-            if (isRaised(arm)) paintArm(arm);
+    for (int i = 0; hasArms && i < 2; ++i)
+        if (isRaised(i)) paintArm(i);
     paintHead();
     paintOther();
     if (look_.back) paintFromBehind();
-    else paintArms();
-    if (!posture.draws.empty()) sketch_.add(known(cast_.features, now(posture.draws)).still, {});
+    else if (hasArms) paintArms();
+    if (!posture.draws.empty())
+        shapes_.add(feature(posture.draws[turn(posture.draws.size(), posture.ticks, beat_)]).still,
+                    Matrix::placed(pose_.hips));
 
-    Point base = place(posture.base);
-    if (!posture.rise.empty()) base.y += now(posture.rise);
-    Sketch figure;
-    figure.add(sketch_,
-               Matrix::placed({}, build_.size, build_.size, posture.leans) * Matrix::placed({-base.x, -base.y}));
-    return figure;
+    Shapes all;
+    all.add(shapes_, Matrix::placed({0, -pose_.lift * build_.size}, build_.size, build_.size, pose_.leans));
+    return all;
 }
 
-// Of the places on a body that a hand or the registration point can be told from.
-Point FigurePainter::place(const Reach& reach, double side) const {
-    if (const Doing* doing = reach.hers ? shared() : nullptr) {
-        const FigurePainter other(cast_, *doing->somebody, moment_);
-        const Build& build = other.build_;
-        const Point base = other.place(doing->somebody->posture->base);
-        const Point there = other.place({reach.from, {}});
-        return placeOfOther() * Point{(there.x - base.x) * build.size + reach.offset.x,
-                                      (there.y - base.y) * build.size + reach.offset.y};
-    }
-    const double face = build_.head;
-    double y = 0;
-    if (reach.from == "ground") y = build_.legs;
-    else if (reach.from == "belly") y = -torso_ / 3;
-    else if (reach.from == "chest") y = -torso_ + 14;
-    else if (reach.from == "shoulders") y = -torso_;
-    else if (reach.from == "mouth") y = head_.y + 14 * face;
-    else if (reach.from == "eyes") y = head_.y;
-    else if (reach.from == "crown") y = head_.y - 34 * face;
-    else if (reach.from != "hips") throw std::runtime_error("a body has no \"" + reach.from + "\"");
-    return {side * reach.offset.x, y + reach.offset.y};
+const Feature& FigurePainter::feature(const std::string& name) const {
+    const auto found = cast_.features.find(name);
+    if (found == cast_.features.end()) throw std::runtime_error("the cast does not know \"" + name + "\"");
+    return found->second;
 }
 
-// What is done to somebody else.
-const Doing* FigurePainter::shared() const {
-    return !look_.doing.empty() && look_.doing[0].somebody ? &look_.doing[0] : nullptr;
+void FigurePainter::paintOn(Shapes Garment::*part, const Matrix& where) {
+    for (const Worn& worn : look_.wears) shapes_.add(worn.garment->*part, where, worn.colours);
 }
 
-// From stage units round the registration point of the other one.
-Matrix FigurePainter::placeOfOther() const {
-    const Point base = place(look_.posture->base);
-    const Point beside = shared()->action->beside;
-    return Matrix::placed({base.x + beside.x / build_.size, base.y + beside.y / build_.size}, 1 / build_.size,
-                          1 / build_.size);
-}
-
-void FigurePainter::paintOther() {
-    if (const Doing* doing = shared()) sketch_.add(FigurePainter(cast_, *doing->somebody, moment_).paint(), placeOfOther());
-}
-
-// The first gesture takes the right hand of the picture, a second one the left. A free hand does
-// what goes with the posture or the face.
-void FigurePainter::chooseArms() {
-    const Doing* first = look_.doing.empty() ? nullptr : &look_.doing[0];
-    const Doing* second = look_.doing.size() > 1 ? &look_.doing[1] : nullptr;
-    arms_[0] = {1, first, first ? now(first->action->hand) : restingHand(false), {}};
-    if (second) arms_[1] = {-1, second, now(second->action->hand), {}};
-    else if (first && !first->action->other.empty()) arms_[1] = {-1, nullptr, now(first->action->other), {}};
-    else arms_[1] = {-1, nullptr, restingHand(true), {}};
-    for (Arm& arm : arms_) arm.hand = place(arm.reach, arm.side);
-}
-
-Reach FigurePainter::restingHand(bool second) const {
-    std::string name = look_.posture->arms;
-    if (name.empty()) name = look_.face->arms;
-    const Action& action = known(cast_.actions, name.empty() ? "arms down" : name);
-    return now(second && !action.other.empty() ? action.other : action.hand);
-}
-
-const std::string& FigurePainter::colour(const std::string& name) const { return known(look_.person->colours, name); }
-
-Colours FigurePainter::coloursOf(const Worn& worn) const {
-    Colours colours = look_.person->colours;
-    if (worn.colour.empty()) return colours;
-    const auto& [main, light, dark] = known(cast_.colours, worn.colour);
-    colours["main"] = main;
-    colours["light"] = light;
-    colours["dark"] = dark;
-    return colours;
-}
-
-void FigurePainter::paintOn(Fragment Garment::*part, const Matrix& where) {
-    for (const Worn& worn : look_.wears)
-        if (!(worn.garment->*part).shapes.empty()) sketch_.add(worn.garment->*part, coloursOf(worn), where);
+// From the shoulders, where a child's hips are 30 below them.
+Matrix FigurePainter::trunk(double width) const {
+    const Point down = (pose_.hips - pose_.shoulders) * (1 / childTorso);
+    return {width, 0, down.x, down.y, pose_.shoulders.x, pose_.shoulders.y};
 }
 
 void FigurePainter::paintBehind() {
-    if (look_.posture->shows != Posture::Shows::Head)
-        paintOn(&Garment::behind,
-                Matrix::placed({0, -torso_}, build_.broad, (torso_ + build_.legs) / (childTorso + childLegs)));
-    sketch_.add(hair_.back, look_.person->colours, Matrix::placed(head_, build_.head, build_.head));
+    if (look_.posture->shows != Posture::Shows::Head) {
+        Matrix back = trunk(build_.broad);
+        back.c += pose_.sway / childLegs;
+        back.d = (build_.torso + build_.legs) / (childTorso + childLegs);
+        paintOn(&Garment::behind, back);
+    }
+    shapes_.add(look_.hair->back, head_ * Matrix::placed({0, -20}, 1, 1, pose_.hair) * Matrix::placed({0, 20}), colours_);
 }
 
 void FigurePainter::paintFromBehind() {
-    const Matrix head = Matrix::placed(head_, build_.head, build_.head);
     paintBehind();
-    if (!hair_.bald) sketch_.add(known(cast_.features, "hair from behind").still, look_.person->colours, head);
+    if (!look_.hair->bald) shapes_.add(feature("hair from behind").still, head_, colours_);
     for (const Worn& worn : look_.wears)
-        if (worn.garment->place == "head") sketch_.add(worn.garment->head, coloursOf(worn), head);
+        if (worn.garment->place == "head") shapes_.add(worn.garment->head, head_, worn.colours);
 }
 
 void FigurePainter::paintLegs() {
-    const Posture& posture = *look_.posture;
-    const auto& feet = now(posture.feet);
+    const std::string& shoes = look_.posture->shoes;
     for (int i = 0; i < 2; ++i) {
         const double side = i == 0 ? -1 : 1;
-        const Point foot{feet[i].x * build_.broad, feet[i].y * tall_};
-        const Point hip = posture.knees.value_or(Point{11, 0});
-        const double length = posture.knees ? 0 : 38 * tall_;
-        const Limb leg = Limb::bent({side * hip.x * build_.broad, hip.y}, foot, length, {side, -0.2});
-        sketch_.add(leg, legWidth, colour("skin"));
-        std::string shoe = colour("skin");
+        const Point foot = pose_.feet[i];
+        const Point thigh = pose_.hips + Point{side * pose_.thighs.x * build_.broad, pose_.thighs.y};
+        const Limb leg = Limb::bent(thigh, foot, pose_.legs, pose_.knees[i]);
+        shapes_.add(leg, legWidth, colours_[Dye::Skin]);
+        Ink shoe = colours_[Dye::Skin];
         for (const Worn& worn : look_.wears) {
             const Garment& garment = *worn.garment;
-            const Colours colours = coloursOf(worn);
-            if (garment.trousers > 0) sketch_.add(leg.part(0, garment.trousers), legWidth + 4, colours.at("main"));
-            if (garment.boots > 0) sketch_.add(leg.part(1 - garment.boots, 1), legWidth + 2, colours.at("main"));
-            if (garment.shoes) shoe = colours.at("main");
+            const Ink main = worn.colours[Dye::Main];
+            if (garment.trousers > 0) shapes_.add(leg.part(0, garment.trousers), legWidth + 4, main);
+            if (garment.boots > 0) shapes_.add(leg.part(1 - garment.boots, 1), legWidth + 2, main);
+            if (garment.shoes) shoe = main;
         }
-        if (posture.shoes == "soles") sketch_.ellipse({foot.x + side * 4, foot.y}, 8, 13, side * 12, shoe);
-        else if (posture.shoes == "hidden") continue;
-        else if (posture.shoes == "side") sketch_.ellipse({foot.x + 5, foot.y + 1}, 13, 7, 0, shoe);
-        else sketch_.ellipse({foot.x + side * 4, foot.y}, 12.5, 7, 0, shoe);
+        const bool soles = shoes == "soles" && pose_.seated > 0.5;
+        if (soles) shapes_.ellipse({}, 8, 13);
+        else if (shoes == "hidden") continue;
+        else if (shoes == "side") shapes_.ellipse({}, 13, 7);
+        else shapes_.ellipse({}, 12.5, 7);
+        shapes_.paint({.fill = shoe}, shoes == "side" ? Matrix::placed(foot + Point{5, 1})
+                                                      : Matrix::placed(foot + Point{side * 4, 0}, 1, 1, soles ? side * 12 : 0));
     }
 }
 
@@ -167,122 +103,125 @@ void FigurePainter::paintBody() {
     const Posture& posture = *look_.posture;
     if (posture.shows == Posture::Shows::Head) return;
     if (posture.shows == Posture::Shows::All) {
-        const Matrix hips = Matrix::placed({}, build_.broad * posture.skirt.x, tall_ * posture.skirt.y);
-        if (!posture.knees) paintLegs();
-        paintOn(&Garment::skirt, hips);
-        if (posture.knees) paintLegs();
+        const bool legsInFront = pose_.seated > 0.5;
+        if (!legsInFront) paintLegs();
+        paintOn(&Garment::skirt, {build_.broad * pose_.skirt.x, 0, pose_.sway / childTorso, pose_.skirt.y, pose_.hips.x,
+                                  pose_.hips.y});
+        if (legsInFront) paintLegs();
     }
-    const Matrix shoulders = Matrix::placed({0, -torso_}, build_.broad, torso_ / childTorso);
-    paintOn(&Garment::top, shoulders);
-    paintOn(&Garment::hips, Matrix::placed({}, build_.broad, tall_));
-    if (!look_.back) paintOn(&Garment::neck, Matrix::placed({0, -torso_ + 4}, build_.broad * 1.1, build_.broad * 1.1));
+    paintOn(&Garment::top, trunk(build_.broad));
+    paintOn(&Garment::hips, {build_.broad, 0, pose_.sway / childLegs, tall_, pose_.hips.x, pose_.hips.y});
+    if (look_.back) return;
+    const double broad = build_.broad * 1.1;
+    paintOn(&Garment::neck, Matrix::placed(pose_.shoulders + Point{0, 4}, broad, broad));
 }
 
 void FigurePainter::paintHead() {
-    const Matrix head = Matrix::placed(head_, build_.head, build_.head);
-    const Colours& colours = look_.person->colours;
-    sketch_.add(known(cast_.features, look_.back ? "head from behind" : "head").still, colours, head);
-    if (!look_.back) {
-        paintFace({&Face::eyes, &Face::mouth});
-        sketch_.add(hair_.front, colours, head);
-        paintFace({&Face::brows, &Face::tears});
-        paintOn(&Garment::head, head);
-    }
+    shapes_.add(feature(look_.back ? "head from behind" : "head").still, head_, colours_);
+    if (look_.back) return;
+    paintFace({&Face::eyes, &Face::mouth});
+    shapes_.add(look_.hair->front, head_, colours_);
+    paintFace({&Face::brows, &Face::tears});
+    paintOn(&Garment::head, head_);
 }
 
 void FigurePainter::paintFace(std::initializer_list<std::vector<std::string> Face::*> parts) {
     const Face& face = *look_.face;
-    const Point eyes = look_.eyes.empty() ? Point{face.look.x + look_.posture->look, face.look.y} : now(look_.eyes);
-    const Matrix head = Matrix::placed(head_, build_.head, build_.head);
-    const Matrix turned = head * Matrix::placed({eyes.x * 4, eyes.y * 2.5});
-    const Colours& colours = look_.person->colours;
-    const auto paint = [&](const std::string& name) {
-        const Feature& feature = known(cast_.features, name);
-        sketch_.add(feature.still, colours, turned);
-        if (!feature.moving.shapes.empty())
-            sketch_.add(feature.moving, colours, turned * Matrix::placed({eyes.x * 2, eyes.y * 1.8}));
-    };
-    for (const auto part : parts)
-        if (!(face.*part).empty()) paint(moment_.blinks && part == &Face::eyes ? "blink" : now(face.*part));
+    const Point eyes = pose_.eyes;
+    const Matrix turned = head_ * Matrix::placed({eyes.x * 4, eyes.y * 2.5});
+    for (const auto part : parts) {
+        if ((face.*part).empty()) continue;
+        std::string name = (face.*part)[turn((face.*part).size(), face.ticks, beat_)];
+        Matrix where = turned;
+        if (part == &Face::mouth) where = where * Matrix::placed({0, 13}, 1, pose_.mouth) * Matrix::placed({0, -13});
+        if (part == &Face::tears) where = where * Matrix::placed({0, 4 * pose_.tears});
+        if (part == &Face::eyes && pose_.lids > 0.5 && !feature(name).moving.empty()) name = "blink";
+        shapes_.add(feature(name).still, where, colours_);
+        shapes_.add(feature(name).moving, where * Matrix::placed({eyes.x * 2, eyes.y * 1.8}), colours_);
+    }
 }
 
-// Raised over the head, an arm goes up behind it.
-bool FigurePainter::isRaised(const Arm& arm) const { return arm.hand.y < head_.y - 30; }
+void FigurePainter::paintOther() {
+    if (const Figure* other = figure_.other())
+        shapes_.add(other->drawn(*hers_, beat_, nullptr),
+                    Matrix::placed({}, 1 / build_.size, 1 / build_.size) * figure_.placeOfOther());
+}
+
+// Over the head, an arm goes up behind it, also while it is still on its way there.
+bool FigurePainter::isRaised(int arm) const {
+    return figure_.arm(arm).raised && pose_.hands[arm].y < pose_.shoulders.y;
+}
 
 // Before the face, arm and hand would not be seen in its own colour.
-const std::string& FigurePainter::colourOf(const Arm& arm) const {
-    const bool overFace = std::abs(arm.hand.x) < 32 && arm.hand.y < head_.y + 31 && !isRaised(arm);
-    return colour(overFace ? "near" : "skin");
+Ink FigurePainter::colourOf(int arm) const {
+    const Point away = pose_.hands[arm] - pose_.head;
+    const double near = isRaised(arm) ? 0 : std::clamp((42 - std::hypot(away.x, away.y)) / 10, 0.0, 1.0);
+    return mix(colours_[Dye::Skin], colours_[Dye::Near], near);
 }
 
 void FigurePainter::paintArms() {
-    if (look_.posture->shows == Posture::Shows::Head) return;
-    const Doing* both = arms_[0].doing && !arms_[0].doing->action->other.empty() ? arms_[0].doing : nullptr;
-    const Point between{(arms_[0].hand.x + arms_[1].hand.x) / 2, (arms_[0].hand.y + arms_[1].hand.y) / 2};
-    if (both && both->action->under) paintThing(*both, between, 1);
-    for (const Arm& arm : arms_)
-        if (!isRaised(arm)) paintArm(arm);
-    if (both && !both->action->under) paintThing(*both, between, 1);
-    for (const Arm& arm : arms_) {
-        if (arm.doing && arm.doing != both) paintThing(*arm.doing, arm.hand, arm.side);
-        paintHand(arm);
+    const Doing* both = figure_.arm(1).other ? figure_.arm(0).doing : nullptr;
+    const Point between = (pose_.hands[0] + pose_.hands[1]) * 0.5;
+    if (both && both->action->under) paintThing(*both, between, 1, pose_.turned[0]);
+    for (int i = 0; i < 2; ++i)
+        if (!isRaised(i)) paintArm(i);
+    if (both && !both->action->under) paintThing(*both, both->somebody ? pose_.hands[0] : between, 1, pose_.turned[0]);
+    for (int i = 0; i < 2; ++i) {
+        const Doing* doing = figure_.arm(i).doing;
+        if (doing && doing != both) paintThing(*doing, pose_.hands[i], sideOf(i), pose_.turned[i]);
+        paintHand(i);
     }
 }
 
-void FigurePainter::paintArm(const Arm& arm) {
-    const Point shoulder{arm.side * 15 * build_.broad, -torso_ + 7};
-    const Limb limb = Limb::bent(shoulder, arm.hand, build_.arms, {arm.side, 0.5});
-    sketch_.add(limb, armWidth, colourOf(arm));
+void FigurePainter::paintArm(int arm) {
+    const Point shoulder = pose_.shoulders + Point{sideOf(arm) * 15 * build_.broad, 7};
+    const Limb limb = Limb::bent(shoulder, pose_.hands[arm], build_.arms, pose_.elbows[arm]);
+    shapes_.add(limb, armWidth, colourOf(arm));
     for (const Worn& worn : look_.wears) {
         const Garment& garment = *worn.garment;
-        if (garment.sleeves > 0) sketch_.add(limb.part(0, garment.sleeves), armWidth + 3, coloursOf(worn).at("main"));
-        if (garment.gloves > 0) sketch_.add(limb.part(1 - garment.gloves, 1), armWidth + 1, coloursOf(worn).at("main"));
-        if (garment.wrist) sketch_.add(limb.part(0.82, 0.86), armWidth + 1, coloursOf(worn).at("main"));
+        if (garment.sleeves > 0) shapes_.add(limb.part(0, garment.sleeves), armWidth + 3, worn.colours[Dye::Main]);
+        if (garment.gloves > 0) shapes_.add(limb.part(1 - garment.gloves, 1), armWidth + 1, worn.colours[Dye::Main]);
+        if (garment.wrist) shapes_.add(limb.part(0.82, 0.86), armWidth + 1, worn.colours[Dye::Main]);
     }
 }
 
-void FigurePainter::paintHand(const Arm& arm) {
-    if (arm.doing && arm.doing->action->finger && !arm.doing->thing) {
-        const Point tip{arm.hand.x + arm.side * arm.doing->action->finger->x,
-                        arm.hand.y + arm.doing->action->finger->y};
-        sketch_.add(Limb{arm.hand, arm.hand, tip}, 5, colourOf(arm));
+void FigurePainter::paintHand(int arm) {
+    const Point hand = pose_.hands[arm];
+    const Doing* doing = figure_.arm(arm).doing;
+    if (doing && doing->action->finger && !doing->thing) {
+        const Point tip = hand + Point{sideOf(arm) * doing->action->finger->x, doing->action->finger->y};
+        shapes_.add(Limb{hand, hand, tip}, 5, colourOf(arm));
     }
-    std::string colour = colourOf(arm);
+    Ink colour = colourOf(arm);
     for (const Worn& worn : look_.wears)
-        if (worn.garment->gloves > 0) colour = coloursOf(worn).at("main");
-    sketch_.ellipse(arm.hand, handRadius, handRadius, 0, colour);
+        if (worn.garment->gloves > 0) colour = worn.colours[Dye::Main];
+    shapes_.ellipse(hand, handRadius, handRadius);
+    shapes_.paint({.fill = colour});
 }
 
-void FigurePainter::paintThing(const Doing& doing, Point hand, double side) {
+void FigurePainter::paintThing(const Doing& doing, Point hand, double side, double turned) {
     const Action& action = *doing.action;
     if (!doing.thing) {
-        if (!action.draws.empty())
-            sketch_.add(known(cast_.features, action.draws).still, {}, Matrix::placed(hand, side, 1));
+        if (!action.draws.empty()) shapes_.add(feature(action.draws).still, Matrix::placed(hand, side, 1));
         return;
     }
     const Box& box = doing.thing->box();
     const double longer = std::max(box.width, box.height) / build_.size;
-    const bool person = cast_.person(doing.name);
-    const double size = person ? action.size * (0.7 + tall_ / 2) : action.size;
-    const double scale = std::clamp(longer, size * 0.6, size) / longer / build_.size;
-    double turned = action.turned.empty() ? 0 : now(action.turned);
+    const double scale = std::clamp(longer, action.size * 0.6, action.size) / longer / build_.size;
     std::array<double, 3> grip{0.5, 0.5, 0};
-    Point at{hand.x + side * action.at.x, hand.y + action.at.y};
-    if (person && hand.y > head_.y + 31) {
-        at.y = head_.y + 27;  // the head just below the chin of who carries
-        grip[1] = 0;
-    } else if (action.grips) {
+    if (action.grips) {
         const bool tall = box.height > 1.25 * box.width;
         const auto known = cast_.grips.find(doing.name);
         grip = known != cast_.grips.end() ? known->second : std::array<double, 3>{0.5, tall ? 0.85 : 0.7, 0};
         turned += grip[2];
     }
-    const SvgDrawing drawing = readSvg(doing.thing->svg(0));
     const auto paint = [&](Point where) {
-        sketch_.add(drawing, Matrix::placed(where, scale * side, scale, side * turned) *
-                                 Matrix::placed({-box.x - box.width * grip[0], -box.y - box.height * grip[1]}));
+        shapes_.add(doing.thing->shapes(),
+                    Matrix::placed(where, scale * side, scale, side * turned) *
+                        Matrix::placed({-box.x - box.width * grip[0], -box.y - box.height * grip[1]}));
     };
+    const Point at = hand + Point{side * action.at.x, action.at.y};
     if (action.circling == 0) paint(at);
     for (int i = 0; i < action.circling; ++i)
-        paint(Matrix::placed(at, 1, 1, turned + 360.0 * i / action.circling) * Point{0, -1.4 * size});
+        paint(Matrix::placed(at, 1, 1, 5 * beat_.ticks + 360.0 * i / action.circling) * Point{0, -1.4 * action.size});
 }

@@ -8,6 +8,9 @@ struct Point {
     double y = 0;
 
     friend bool operator==(const Point&, const Point&) = default;
+    friend Point operator+(Point a, Point b) { return {a.x + b.x, a.y + b.y}; }
+    friend Point operator-(Point a, Point b) { return {a.x - b.x, a.y - b.y}; }
+    friend Point operator*(Point a, double factor) { return {a.x * factor, a.y * factor}; }
 };
 
 // An upright rectangle; without width or height it holds and meets nothing.
@@ -76,9 +79,12 @@ struct Matrix {
         return {left, top, right - left, bottom - top};
     }
 
+    // How many times as large an area becomes, less than 0 if it is mirrored.
+    double area() const { return a * d - b * c; }
+
     // Of a matrix that flattens everything there is none; then every point maps to far outside.
     Matrix inverse() const {
-        const double size = a * d - b * c;
+        const double size = area();
         if (size == 0) return {0, 0, 0, 0, -1e9, -1e9};
         return {d / size, -b / size, -c / size, a / size, (c * dy - d * dx) / size, (b * dx - a * dy) / size};
     }

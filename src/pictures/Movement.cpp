@@ -1,14 +1,26 @@
 #include "pictures/Movement.h"
 
-Matrix Movement::at(int age) const {
-    if (steps.empty()) return {};
-    const int count = static_cast<int>(steps.size());
-    const Step& from = steps[age / ticks % count];
-    const Step& to = steps[(age / ticks + 1) % count];
-    // Slower at both ends, as what swings or bounces.
-    const double share = (1 - std::cos(age % ticks * 3.14159265358979323846 / ticks)) / 2;
-    const auto mix = [share](double a, double b) { return a + (b - a) * share; };
-    const double scale = mix(from.scale, to.scale);
-    return Matrix::placed({mix(from.at.x, to.at.x), mix(from.at.y, to.at.y)}, scale, scale,
-                          from.degrees + std::remainder(to.degrees - from.degrees, 360) * share);
+#include <algorithm>
+
+namespace {
+
+constexpr double onTheGround = 0.3; // this share of a leap
+
+} // namespace
+
+Movement::Step Movement::at(Beat beat) const {
+    if (leaps == 0) return steps.empty() ? Step{} : onCurve(steps, ticks, beat);
+    if (beat.step >= 0) return {{0, beat.step % 2 == 0 ? 0 : -leaps}};
+    const double way = beat.ticks / ticks;
+    const double part = way - std::floor(way);
+    if (part < onTheGround) return {.flat = std::sin(part / onTheGround * 3.14159265358979323846)};
+    const double air = (part - onTheGround) / (1 - onTheGround);
+    return {{0, -leaps * 4 * air * (1 - air)}};
+}
+
+Matrix Movement::at(int age, const Box& box) const {
+    const Step step = at(Beat{static_cast<double>(age)});
+    const Point foot{0, box.y + box.height};
+    return Matrix::placed(step.at, step.scale, step.scale, step.degrees) * Matrix::placed(foot) *
+           Matrix::placed({}, 1 + 0.1 * step.flat, 1 - 0.14 * step.flat) * Matrix::placed(foot * -1);
 }

@@ -1,13 +1,14 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
-#include "pictures/Geometry.h"
+#include "pictures/Shapes.h"
+
+class Figure;
 
 // Something that can be drawn: a thing, a room, a person in a pose. Sizes are in stage units, and
 // its registration point lies at (0, 0).
-//
-// A picture that moves consists of a few drawings. `age` counts the ticks since it appeared.
 class Picture {
 public:
     virtual ~Picture() = default;
@@ -15,14 +16,17 @@ public:
     // The words by which it was asked for. Two pictures with the same words look the same.
     virtual const std::string& words() const = 0;
 
-    // The outline box, the same for all drawings; it is what taps and drops are tested against.
+    // The outline box; it is what taps and drops are tested against, whatever moves at the moment.
     virtual const Box& box() const = 0;
 
-    virtual int drawingAt(int /*age*/) const { return 0; }
+    virtual const Shapes& shapes() const = 0;
 
-    // An SVG document whose viewBox is box().
-    virtual std::string svg(int drawing) const = 0;
-
-    // A movement of the whole picture: a hop, a swing, a shake.
+    // A movement of the whole picture, `age` ticks after it appeared: a hop, a swing, a shake.
     virtual Matrix motionAt(int /*age*/) const { return {}; }
+
+    // Of a picture that fills the stage: where things can stand, from there down.
+    virtual std::optional<double> floor() const { return {}; }
+
+    // Who it shows, if it is a person: she moves in more ways than a picture.
+    virtual const Figure* figure() const { return nullptr; }
 };

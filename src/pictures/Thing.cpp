@@ -3,8 +3,6 @@
 #include <sstream>
 #include <stdexcept>
 
-#include "pictures/Sketch.h"
-
 ThingLine ThingLine::read(const std::string& text) {
     ThingLine line;
     std::istringstream in(text);
@@ -22,10 +20,10 @@ SvgDrawing ThingLine::apply(const SvgDrawing& drawing) const {
     const Box& from = drawing.viewBox;
     const double scale = width / from.width;
     const Point middle{from.x + from.width / 2, from.y + from.height / 2};
-    Sketch sketch;
-    sketch.add(drawing,
+    Shapes shapes;
+    shapes.add(drawing.shapes,
                Matrix::placed({}, mirrored ? -scale : scale, scale, degrees) * Matrix::placed({-middle.x, -middle.y}));
     // Turned, it keeps its box: these drawings are round enough, and corners would only widen the target.
     const double height = scale * from.height;
-    return {{-width / 2, -height / 2, width, height}, sketch.shapes()};
+    return {{-width / 2, -height / 2, width, height}, std::move(shapes), {}};
 }

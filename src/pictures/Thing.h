@@ -14,8 +14,9 @@ public:
 
     const std::string& words() const override { return words_; }
     const Box& box() const override { return drawing_.viewBox; }
-    std::string svg(int) const override { return writeSvg(drawing_); }
-    Matrix motionAt(int age) const override { return movement_.at(age); }
+    const Shapes& shapes() const override { return drawing_.shapes; }
+    Matrix motionAt(int age) const override { return movement_.at(age, drawing_.viewBox); }
+    std::optional<double> floor() const override { return drawing_.floor; }
 
 private:
     std::string words_;

@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
-#include <iostream>
 
+#include "platform/Drawing.h"
 #include "platform/Glow.h"
-#include "platform/SvgDrawing.h"
+#include "platform/LiveTextures.h"
 #include "platform/TextureCache.h"
 #include "platform/Writing.h"
 
@@ -40,7 +40,7 @@ SDL_Rect pixels(const Box& box) {
 
 SdlCanvas::SdlCanvas(SDL_Renderer* renderer, const FontFiles& fonts, const Box& stage)
     : renderer_(renderer), stage_(stage), writing_(std::make_unique<Writing>(fonts)),
-      textures_(std::make_unique<TextureCache>(renderer)) {
+      textures_(std::make_unique<TextureCache>(renderer)), living_(std::make_unique<LiveTextures>(renderer)) {
     begin();
 }
 
@@ -55,10 +55,22 @@ void SdlCanvas::begin() {
     toPixels_ = {scaleX, 0, 0, scaleY, -stage_.x * scaleX, -stage_.y * scaleY};
     output_ = {0, 0, static_cast<double>(width), static_cast<double>(height)};
     textures_->nextFrame(width, height);
+    living_->nextFrame();
     clip(std::nullopt);
 }
 
-void SdlCanvas::renew() { textures_->clear(); }
+void SdlCanvas::renew() {
+    textures_->clear();
+    living_->clear();
+}
+
+int SdlCanvas::glowPixels() const { return static_cast<int>(std::lround(glowWidth * sizeOf(toPixels_))); }
+
+bool SdlCanvas::isSeen(const Box& box, const Paint& paint) const {
+    const double margin = paint.glow ? glowPixels() : 0;
+    const Box bounds = toPixels_ * paint.where * box;
+    return output_.meets({bounds.x - margin, bounds.y - margin, bounds.width + 2 * margin, bounds.height + 2 * margin});
+}
 
 void SdlCanvas::lay(const std::string& what, const Box& box, const Paint& paint, const Matrix& shape, Point at,
                     const std::function<Raster()>& draw) {
@@ -81,28 +93,36 @@ void SdlCanvas::lay(const std::string& what, const Box& box, const Paint& paint,
     SDL_SetTextureBlendMode(texture.image.get(), usual);
 }
 
-void SdlCanvas::picture(const std::shared_ptr<const Picture>& picture, int drawing, const Paint& paint) {
+void SdlCanvas::picture(const std::shared_ptr<const Picture>& picture, const Paint& paint) {
+    if (!isSeen(picture->box(), paint)) return;
     const Matrix where = toPixels_ * paint.where;
-    const double scale = sizeOf(toPixels_);
-    const double margin = paint.glow ? glowWidth * scale : 0;
-    const Box bounds = where * picture->box();
-    if (!output_.meets({bounds.x - margin, bounds.y - margin, bounds.width + 2 * margin, bounds.height + 2 * margin}))
-        return;
-
     const Matrix shape = withoutPlace(where);
-    const std::string what = picture->words() + '#' + std::to_string(drawing);
-    const auto draw = [&] {
-        Raster raster = drawSvg(picture->svg(drawing), picture->box(), shape);
-        if (!raster.surface) std::cerr << "The picture \"" << picture->words() << "\" can not be drawn.\n";
-        return raster;
-    };
     const Point at = where * Point{};
+    const auto draw = [&] { return ::draw(picture->shapes(), picture->box(), shape); };
     if (paint.glow)
-        lay(what + " glows " + named(*paint.glow), picture->box(), paint, shape, at, [&] {
-            const Raster raster = draw();
-            return raster.surface ? glowAround(raster, *paint.glow, static_cast<int>(std::lround(margin))) : Raster{};
-        });
-    lay(what, picture->box(), paint, shape, at, draw);
+        lay(picture->words() + " glows " + named(*paint.glow), picture->box(), paint, shape, at,
+            [&] { return glowAround(draw(), *paint.glow, glowPixels()); });
+    lay(picture->words(), picture->box(), paint, shape, at, draw);
+}
+
+void SdlCanvas::living(const void* who, const std::shared_ptr<const Shapes>& shapes, const Paint& paint) {
+    if (!isSeen(shapes->box(), paint)) return;
+    const Matrix where = toPixels_ * paint.where;
+    const Matrix shape = withoutPlace(where);
+    const Point at = where * Point{};
+    const auto show = [&](const void* key, const std::function<Raster()>& draw) {
+        const LiveTextures::Texture& texture = living_->find(key, shapes, shape, draw);
+        const SDL_Rect part{0, 0, texture.width, texture.height};
+        const SDL_Rect place{static_cast<int>(std::lround(at.x - texture.origin.x)),
+                             static_cast<int>(std::lround(at.y - texture.origin.y)), texture.width, texture.height};
+        SDL_SetTextureAlphaMod(texture.image.get(), alphaOf(paint));
+        SDL_RenderCopy(renderer_, texture.image.get(), &part, &place);
+    };
+    const auto draw = [&] { return ::draw(*shapes, shapes->box(), shape); };
+    // Its light has a key of its own: the next address.
+    if (paint.glow)
+        show(static_cast<const char*>(who) + 1, [&] { return glowAround(draw(), *paint.glow, glowPixels()); });
+    show(who, draw);
 }
 
 void SdlCanvas::words(const Words& words, const Paint& paint) {

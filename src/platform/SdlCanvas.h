@@ -8,6 +8,7 @@
 
 struct SDL_Renderer;
 struct Raster;
+class LiveTextures;
 class TextureCache;
 class Writing;
 
@@ -23,13 +24,16 @@ public:
     // The renderer has lost its textures.
     void renew();
 
-    void picture(const std::shared_ptr<const Picture>& picture, int drawing, const Paint& paint) override;
+    void picture(const std::shared_ptr<const Picture>& picture, const Paint& paint) override;
+    void living(const void* who, const std::shared_ptr<const Shapes>& shapes, const Paint& paint) override;
     void words(const Words& words, const Paint& paint) override;
     void line(Point from, Point to, double width, Colour colour, const Paint& paint) override;
     void fill(const Box& box, Colour colour, const Paint& paint) override;
     void clip(const std::optional<Box>& box) override;
 
 private:
+    int glowPixels() const;
+    bool isSeen(const Box& box, const Paint& paint) const;
     void lay(const std::string& what, const Box& box, const Paint& paint, const Matrix& shape, Point at,
              const std::function<Raster()>& draw);
 
@@ -37,6 +41,7 @@ private:
     Box stage_;
     std::unique_ptr<Writing> writing_;
     std::unique_ptr<TextureCache> textures_;
+    std::unique_ptr<LiveTextures> living_;
     Matrix toPixels_;
     Box output_;
 };

@@ -42,7 +42,9 @@ class Canvas {
 public:
     virtual ~Canvas() = default;
 
-    virtual void picture(const std::shared_ptr<const Picture>& picture, int drawing, const Paint& paint) = 0;
+    virtual void picture(const std::shared_ptr<const Picture>& picture, const Paint& paint) = 0;
+    // Something that moves; `who` tells it from others. It is drawn anew whenever it comes with other shapes.
+    virtual void living(const void* who, const std::shared_ptr<const Shapes>& shapes, const Paint& paint) = 0;
     virtual void words(const Words& words, const Paint& paint) = 0;
     virtual void line(Point from, Point to, double width, Colour colour, const Paint& paint) = 0;
     virtual void fill(const Box& box, Colour colour, const Paint& paint) = 0;

@@ -4,7 +4,9 @@
 
 void PictureGraphic::draw(Canvas& canvas, const Paint& paint, int age) const {
     const std::shared_ptr<const Picture> picture = stage().pictures.dressed(picture_);
+    if (const Figure* figure = picture->figure())
+        return canvas.living(this, stage().troupe.play(role_, *figure, paint.where, age, stage().now()), paint);
     Paint moved = paint;
     moved.where = paint.where * picture->motionAt(age);
-    canvas.picture(picture, picture->drawingAt(age), moved);
+    canvas.picture(picture, moved);
 }

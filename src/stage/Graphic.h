@@ -4,6 +4,7 @@
 #include <optional>
 #include <vector>
 
+#include "pictures/Troupe.h"
 #include "stage/Canvas.h"
 
 // What a clip itself draws, in its own units.
@@ -25,6 +26,7 @@ public:
 
 private:
     std::shared_ptr<const Picture> picture_;
+    mutable Role role_; // of who is seen on it
 };
 
 // Invisible; it is there to be tapped and dropped on.

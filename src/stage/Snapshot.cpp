@@ -13,8 +13,12 @@ class Recorder : public Canvas {
 public:
     std::vector<std::function<void(Canvas&, const Paint&)>> drawn;
 
-    void picture(const std::shared_ptr<const Picture>& picture, int drawing, const Paint& paint) override {
-        drawn.push_back([=](Canvas& canvas, const Paint& outer) { canvas.picture(picture, drawing, through(outer, paint)); });
+    void picture(const std::shared_ptr<const Picture>& picture, const Paint& paint) override {
+        drawn.push_back([=](Canvas& canvas, const Paint& outer) { canvas.picture(picture, through(outer, paint)); });
+    }
+    void living(const void*, const std::shared_ptr<const Shapes>& shapes, const Paint& paint) override {
+        drawn.push_back(
+            [=](Canvas& canvas, const Paint& outer) { canvas.living(shapes.get(), shapes, through(outer, paint)); });
     }
     void words(const Words& words, const Paint& paint) override {
         drawn.push_back([=](Canvas& canvas, const Paint& outer) { canvas.words(words, through(outer, paint)); });

@@ -133,6 +133,7 @@ void Stage::tellAll(void (Clip::*handler)()) {
 
 std::string Stage::down(Point at) {
     Call call(*this);
+    troupe.pointerMoved(at, now_);
     pointer_ = at;
     placeFollower();
     pressed_ = targetAt(at).shared();
@@ -155,6 +156,7 @@ std::string Stage::up(Point at) {
 
 std::string Stage::move(Point at) {
     Call call(*this);
+    if (at != pointer_) troupe.pointerMoved(at, now_);
     pointer_ = at;
     placeFollower();
     const std::shared_ptr<Clip> target = targetAt(at).shared();

@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "pictures/PictureBook.h"
+#include "pictures/Troupe.h"
 #include "stage/Clip.h"
 #include "stage/Library.h"
 #include "stage/Machine.h"
@@ -40,6 +41,7 @@ public:
     Machine& machine;
     Random random;
     PictureBook pictures;
+    Troupe troupe;
     Library library;
     // What code has named and the movies do not have: looks, children, sounds. Nothing happens then, but no level
     // that is finished leaves any.

@@ -1,7 +1,3 @@
-#include <algorithm>
-#include <set>
-
-#include <SDL_image.h>
 #include <gtest/gtest.h>
 
 #include "pictures/PictureBook.h"
@@ -19,25 +15,14 @@ struct CastTest : testing::Test {
 
     static void TearDownTestSuite() { delete book; }
 
-    // Every drawing must be one that SDL_image reads, and something must be seen on it.
-    static void look(const std::string& words) {
+    static std::shared_ptr<const Picture> look(const std::string& words) {
         std::string why;
         const std::shared_ptr<const Picture> picture = book->find(words, &why);
-        ASSERT_TRUE(picture) << words << ": " << why;
-        std::set<int> drawings;
-        for (int age = 0; age < 200; ++age) drawings.insert(picture->drawingAt(age));
-        EXPECT_LE(drawings.size(), 6u) << words;
-        for (const int drawing : drawings) {
-            const std::string svg = picture->svg(drawing);
-            SDL_RWops* source = SDL_RWFromConstMem(svg.data(), static_cast<int>(svg.size()));
-            SDL_Surface* surface = IMG_LoadSizedSVG_RW(source, 24, 0);
-            SDL_RWclose(source);
-            ASSERT_TRUE(surface) << words << ": " << SDL_GetError();
-            const auto* pixels = static_cast<const unsigned char*>(surface->pixels);
-            EXPECT_TRUE(std::any_of(pixels, pixels + surface->pitch * surface->h, [](int byte) { return byte != 0; }))
-                << words;
-            SDL_FreeSurface(surface);
+        EXPECT_TRUE(picture) << words << ": " << why;
+        if (picture) {
+            EXPECT_FALSE(picture->shapes().empty()) << words;
         }
+        return picture;
     }
 
     static inline PictureBook* book = nullptr;
@@ -76,10 +61,9 @@ TEST_F(CastTest, WordsGoTogether) {
         look(words);
 }
 
-// What is seen on a picture of her, as words that can be compared: the same drawing comes from the same shapes.
 TEST_F(CastTest, WhatIsPutOnIsSeenOnAllPictures) {
-    const auto seen = [](const std::string& words) { return book->dressed(book->find(words))->svg(0); };
-    const auto plain = [](const std::string& words) { return book->find(words)->svg(0); };
+    const auto seen = [](const std::string& words) { return book->dressed(book->find(words))->shapes(); };
+    const auto plain = [](const std::string& words) { return book->find(words)->shapes(); };
     EXPECT_TRUE(book->wear("quenby", "yellow gown, tiara"));
     EXPECT_TRUE(book->wear("quenby", "no shoes, red gown"));
     EXPECT_EQ(seen("quenby sits"), plain("quenby sits, wears tiara, no shoes, red gown"));

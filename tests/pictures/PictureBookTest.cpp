@@ -34,7 +34,7 @@ std::string complaint(const std::string& file, const std::string& text) {
 TEST_F(PictureBookTest, FindsDrawingsAndThingsWithTheirBoxes) {
     EXPECT_EQ(book.find("door")->box(), (Box{-20, -80, 40, 80}));
     EXPECT_EQ(book.find("teddy")->box(), (Box{-30, -30, 60, 60}));
-    EXPECT_NE(book.find("teddy")->svg(0).find("viewBox=\"-30 -30 60 60\""), std::string::npos);
+    EXPECT_EQ(book.find("teddy")->shapes().box(), (Box{-45, -45, 30, 30})); // a circle round the corner of its drawing
     EXPECT_EQ(book.find("teddy"), book.find("teddy"));
 }
 

@@ -6,6 +6,7 @@
 #include <fstream>
 #include <sstream>
 
+#include "pictures/Svg.h"
 #include "platform/ImageCanvas.h"
 #include "platform/SdlPointers.h"
 
@@ -22,10 +23,9 @@ class Flag : public Picture {
 public:
     const std::string& words() const override { return words_; }
     const Box& box() const override { return box_; }
-    std::string svg(int) const override {
+    const Shapes& shapes() const override {
         ++drawn;
-        return "<svg viewBox='-20 -10 40 20'><rect x='-20' y='-10' width='20' height='10' fill='#ff0000'/>"
-               "<rect x='0' y='-10' width='20' height='10' fill='#0000ff'/></svg>";
+        return shapes_;
     }
 
     mutable int drawn = 0;
@@ -33,6 +33,8 @@ public:
 private:
     std::string words_ = "flag";
     Box box_{-20, -10, 40, 20};
+    Shapes shapes_ = readShapes("<rect x='-20' y='-10' width='20' height='10' fill='#ff0000'/>"
+                                "<rect x='0' y='-10' width='20' height='10' fill='#0000ff'/>");
 };
 
 constexpr Uint32 white = 0xffffff;
@@ -66,9 +68,9 @@ protected:
 
 TEST_F(CanvasTest, APictureIsStretchedMirroredAndTurned) {
     Canvas& canvas = canvas_.begin();
-    canvas.picture(flag_, 0, {Matrix::placed({20, 10})});
-    canvas.picture(flag_, 0, {Matrix::placed({60, 10}, -1)});
-    canvas.picture(flag_, 0, {Matrix::placed({20, 34}, 0.5, 0.5, 90)});
+    canvas.picture(flag_, {Matrix::placed({20, 10})});
+    canvas.picture(flag_, {Matrix::placed({60, 10}, -1)});
+    canvas.picture(flag_, {Matrix::placed({20, 34}, 0.5, 0.5, 90)});
     EXPECT_EQ(at(1, 1), red);
     EXPECT_EQ(at(38, 8), blue);
     EXPECT_EQ(at(20, 12), white);
@@ -84,7 +86,7 @@ TEST_F(CanvasTest, OnlyWhatIsCutOutIsSeenAndOpacityMixes) {
     canvas.clip(Box{10, 10, 20, 20});
     canvas.fill({0, 0, 80, 48}, {0, 0, 255}, {});
     canvas.clip(std::nullopt);
-    canvas.picture(flag_, 0, {Matrix::placed({60, 30}), 0.5});
+    canvas.picture(flag_, {Matrix::placed({60, 30}), 0.5});
     EXPECT_EQ(at(9, 15), white);
     EXPECT_EQ(at(10, 10), blue);
     EXPECT_EQ(at(29, 29), blue);
@@ -107,7 +109,7 @@ TEST_F(CanvasTest, WordsStandAtTheirPoint) {
 }
 
 TEST_F(CanvasTest, PassingSizesAreNotDrawnAnew) {
-    const auto show = [this](double scale) { canvas_.begin().picture(flag_, 0, {Matrix::placed({40, 24}, scale, scale)}); };
+    const auto show = [this](double scale) { canvas_.begin().picture(flag_, {Matrix::placed({40, 24}, scale, scale)}); };
     for (int i = 0; i <= 10; ++i) show(1 + 0.05 * i);
     EXPECT_EQ(flag_->drawn, 1);
     for (int i = 0; i < 5; ++i) show(1.5); // it rests, so it becomes crisp

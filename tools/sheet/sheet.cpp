@@ -2,7 +2,8 @@
 //
 //     sheet OUT.png               people, faces, postures, gestures, clothes and all other pictures
 //     sheet OUT.png --size 2 ...  at twice the size; further words say what to draw instead: a kind
-//                                 ("faces"), or a picture with all drawings of its movement
+//                                 ("faces"), or a picture
+//     sheet OUT.png --film ...    a film strip: every second tick, two seconds of each picture, from one to the next
 
 #include <algorithm>
 #include <filesystem>
@@ -10,13 +11,14 @@
 #include <iostream>
 #include <iterator>
 #include <memory>
-#include <set>
 #include <sstream>
 
 #include <SDL_image.h>
 #include <SDL_ttf.h>
 
 #include "pictures/PictureBook.h"
+#include "pictures/Troupe.h"
+#include "platform/Drawing.h"
 
 namespace fs = std::filesystem;
 
@@ -44,16 +46,16 @@ void addFolder(PictureBook& book, const fs::path& folder) {
 }
 
 struct Item {
-    std::string words;
     std::string label;
-    int drawing = 0;
+    std::shared_ptr<const Shapes> shapes;
+    Box box;
 };
 
 class Sheet {
 public:
-    Sheet(const PictureBook& book, double size)
-        : book_(book), size_(size), font_(TTF_OpenFont(FONT, 13), TTF_CloseFont),
-          page_(SDL_CreateRGBSurfaceWithFormat(0, 1800, 30000, 32, SDL_PIXELFORMAT_RGBA32), SDL_FreeSurface) {
+    explicit Sheet(double size)
+        : size_(size), font_(TTF_OpenFont(FONT, 13), TTF_CloseFont),
+          page_(SDL_CreateRGBSurfaceWithFormat(0, 1800, 30000, 32, SDL_PIXELFORMAT_ARGB8888), SDL_FreeSurface) {
         if (!font_ || !page_) throw std::runtime_error(SDL_GetError());
         SDL_FillRect(page_.get(), nullptr, SDL_MapRGB(page_->format, 0xE8, 0xF3, 0xF8));
     }
@@ -86,7 +88,7 @@ public:
 
     void save(const std::string& file) {
         Surface cut(SDL_CreateRGBSurfaceWithFormatFrom(page_->pixels, page_->w, std::min(y_, page_->h), 32,
-                                                       page_->pitch, SDL_PIXELFORMAT_RGBA32),
+                                                       page_->pitch, SDL_PIXELFORMAT_ARGB8888),
                     SDL_FreeSurface);
         if (IMG_SavePNG(cut.get(), file.c_str()) != 0) throw std::runtime_error(SDL_GetError());
     }
@@ -95,35 +97,47 @@ private:
     static constexpr int gap = 14;
 
     Surface draw(const Item& item, double highest) {
-        std::string why;
-        const std::shared_ptr<const Picture> picture = book_.find(item.words, &why);
-        if (!picture) throw std::runtime_error(item.words + ": " + why);
-        const double scale = std::min(size_, highest * size_ / picture->box().height);
-        const std::string svg = picture->svg(item.drawing);
-        SDL_RWops* source = SDL_RWFromConstMem(svg.data(), static_cast<int>(svg.size()));
-        Surface surface(IMG_LoadSizedSVG_RW(source, static_cast<int>(std::ceil(picture->box().width * scale)),
-                                            static_cast<int>(std::ceil(picture->box().height * scale))),
-                        SDL_FreeSurface);
-        SDL_RWclose(source);
-        if (!surface) throw std::runtime_error(item.words + ": " + SDL_GetError());
-        return surface;
+        const double scale = std::min(size_, highest * size_ / item.box.height);
+        return Surface(::draw(*item.shapes, item.box, Matrix::placed({}, scale, scale)).surface.release(),
+                       SDL_FreeSurface);
     }
 
-    const PictureBook& book_;
     double size_;
     Font font_;
     Surface page_;
     int y_ = gap;
 };
 
-std::vector<Item> drawingsOf(const PictureBook& book, const std::string& words) {
+std::shared_ptr<const Picture> find(const PictureBook& book, const std::string& words) {
     std::string why;
-    const std::shared_ptr<const Picture> picture = book.find(words, &why);
-    if (!picture) throw std::runtime_error(words + ": " + why);
-    std::set<int> drawings;
-    for (int age = 0; age < 250; ++age) drawings.insert(picture->drawingAt(age));
+    if (auto picture = book.find(words, &why)) return picture;
+    throw std::runtime_error(words + ": " + why);
+}
+
+Item itemOf(const PictureBook& book, const std::string& words, const std::string& label) {
+    const auto picture = find(book, words);
+    return {label, {picture, &picture->shapes()}, picture->box().joined(picture->shapes().box())};
+}
+
+// What is seen in the same place, one picture after the other.
+std::vector<Item> film(const PictureBook& book, const std::vector<std::string>& all) {
+    constexpr int length = 2 * 25;
+    Troupe troupe;
+    long now = 100;
+    Box frame;
     std::vector<Item> items;
-    for (const int drawing : drawings) items.push_back({words, drawing == 0 ? words : "", drawing});
+    for (const std::string& words : all) {
+        const auto picture = find(book, words);
+        Role role;
+        for (int age = 0; age < length; ++age, ++now) {
+            auto shapes = std::make_shared<Shapes>();
+            if (picture->figure()) *shapes = *troupe.play(role, *picture->figure(), {}, age, now);
+            else shapes->add(picture->shapes(), picture->motionAt(age));
+            frame = frame.joined(shapes->box());
+            if (age % 2 == 0) items.push_back({age == 0 ? words : std::to_string(age), shapes, {}});
+        }
+    }
+    for (Item& item : items) item.box = frame;
     return items;
 }
 
@@ -153,7 +167,7 @@ const Row rows[] = {
 void show(Sheet& sheet, const PictureBook& book, const Row& row) {
     const std::vector<std::string> names = book.vocabulary()[row.kind];
     std::vector<Item> items;
-    for (const std::string& name : names) items.push_back({row.before + name + row.after, name});
+    for (const std::string& name : names) items.push_back(itemOf(book, row.before + name + row.after, name));
     sheet.show(items, row.highest);
 }
 
@@ -161,7 +175,7 @@ void show(Sheet& sheet, const PictureBook& book, const Row& row) {
 
 int main(int count, char** words) {
     try {
-        if (count < 2 || words[1][0] == '-') throw std::runtime_error("sheet OUT.png [--size FACTOR] [PICTURE...]");
+        if (count < 2 || words[1][0] == '-') throw std::runtime_error("sheet OUT.png [--size FACTOR] [--film] [PICTURE...]");
         if (TTF_Init() != 0) throw std::runtime_error(SDL_GetError());
         PictureBook book;
         addFolder(book, MOVIES "/cast");
@@ -172,13 +186,18 @@ int main(int count, char** words) {
             size = std::stod(asked[1]);
             asked.erase(asked.begin(), asked.begin() + 2);
         }
-        Sheet sheet(book, size);
+        Sheet sheet(size);
+        if (!asked.empty() && asked[0] == "--film") {
+            asked.erase(asked.begin());
+            sheet.show(film(book, asked), 1000);
+            sheet.save(words[1]);
+            return 0;
+        }
         std::vector<Item> items;
         for (const Row& row : rows)
             if (asked.empty() || std::ranges::count(asked, row.kind) > 0) show(sheet, book, row);
         for (const std::string& picture : asked)
-            if (!book.vocabulary().contains(picture))
-                std::ranges::copy(drawingsOf(book, picture), std::back_inserter(items));
+            if (!book.vocabulary().contains(picture)) items.push_back(itemOf(book, picture, picture));
         sheet.show(items, 1000);
         sheet.save(words[1]);
         return 0;

@@ -11,20 +11,18 @@
 
 struct Worn {
     const Garment* garment = nullptr;
-    std::string colour;
+    Palette colours;
 };
-
-struct Look;
 
 struct Doing {
     const Action* action = nullptr;
     std::string name;  // of the thing
     std::shared_ptr<const Picture> thing;
-    std::shared_ptr<const Look> somebody;  // who it is done to; `thing` is then what it is done with, if anything
+    std::shared_ptr<const Figure> somebody;  // who it is done to; `thing` is then what it is done with, if anything
 };
 
 // What the words for a figure say.
-struct Look {
+struct PersonLook {
     const Person* person = nullptr;
     const Posture* posture = nullptr;
     const Face* face = nullptr;
@@ -38,7 +36,7 @@ struct Look {
 using FindPicture = std::function<std::shared_ptr<const Picture>(const std::string& words, std::string* why)>;
 
 // Reads "quenby sits, laughs, hugs teddy". Throws std::runtime_error that names the word it does not know.
-Look readLook(const Cast& cast, const std::string& words, const Outfit& outfit, const FindPicture& find);
+PersonLook readLook(const Cast& cast, const std::string& words, const Outfit& outfit, const FindPicture& find);
 
 // What is worn once `clothes` are put on over what is worn already; the last word counts for each place. Throws
 // std::runtime_error for what nobody can wear.

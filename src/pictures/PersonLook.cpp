@@ -1,4 +1,4 @@
-#include "pictures/Look.h"
+#include "pictures/PersonLook.h"
 
 #include <algorithm>
 #include <sstream>
@@ -12,7 +12,7 @@ class LookReader {
 public:
     LookReader(const Cast& cast, const FindPicture& find) : cast_(cast), find_(find) {}
 
-    Look read(const std::string& words, const Outfit& outfit) {
+    PersonLook read(const std::string& words, const Outfit& outfit) {
         look_.person = cast_.person(words);
         look_.hair = &known(cast_.hair, look_.person->hair);
         readPhrases(look_.person->wears);
@@ -91,11 +91,10 @@ private:
         Doing doing{&action, "", nullptr, nullptr};
         if (action.takes != Action::Thing::None && next < words_.size()) {
             for (; next < words_.size(); ++next) doing.name += (doing.name.empty() ? "" : " ") + words_[next];
-            const auto found = find(doing.name, name);
             if (!action.withPerson.empty() && cast_.person(doing.name))
                 doing.action = &known(cast_.actions, action.withPerson);
-            if (doing.action->takes == Action::Thing::Somebody) doing.somebody = lookOf(found, doing.name);
-            else doing.thing = found;
+            if (doing.action->takes == Action::Thing::Somebody) doing.somebody = findSomebody(doing, name);
+            else doing.thing = find(doing.name, name);
         }
         if (doing.action->takes == Action::Thing::Needed && !doing.thing)
             throw std::runtime_error("\"" + name + "\" lacks a thing");
@@ -115,10 +114,12 @@ private:
         throw std::runtime_error("\"" + action + " " + thing + "\": " + why);
     }
 
-    static std::shared_ptr<const Look> lookOf(const std::shared_ptr<const Picture>& picture, const std::string& name) {
-        const auto figure = std::dynamic_pointer_cast<const Figure>(picture);
-        if (!figure) throw std::runtime_error("\"" + name + "\" is nobody");
-        return {figure, &figure->look()};
+    // Who it is done to. If she does nothing else, she may answer with a movement of her own.
+    std::shared_ptr<const Figure> findSomebody(const Doing& doing, const std::string& action) const {
+        auto found = std::dynamic_pointer_cast<const Figure>(find(doing.name, action));
+        if (!found) throw std::runtime_error("\"" + doing.name + "\" is nobody");
+        if (doing.action->answers.empty() || !found->look().doing.empty()) return found;
+        return std::dynamic_pointer_cast<const Figure>(find(doing.name + ", " + doing.action->answers, action));
     }
 
     // "feeds tessaly, holds cake": with the cake.
@@ -160,11 +161,22 @@ private:
                 return worn.garment->place == garment.place || (garment.alone && worn.garment->place == "legs") ||
                        (worn.garment->alone && garment.place == "legs");
             });
-            if (!off) look_.wears.push_back({&garment, colour.empty() ? garment.colour : colour});
+            if (!off) look_.wears.push_back({&garment, dyed(colour.empty() ? garment.colour : colour)});
             at_ = first + count;
             return true;
         }
         return false;
+    }
+
+    Palette dyed(const std::string& colour) const {
+        Palette colours = look_.person ? look_.person->colours : Palette();
+        if (!colour.empty()) {
+            const auto& [main, light, dark] = known(cast_.colours, colour);
+            colours[Dye::Main] = main;
+            colours[Dye::Light] = light;
+            colours[Dye::Dark] = dark;
+        }
+        return colours;
     }
 
     std::string join(std::size_t first, std::size_t count) const {
@@ -189,14 +201,14 @@ private:
 
     const Cast& cast_;
     const FindPicture& find_;
-    Look look_;
+    PersonLook look_;
     std::vector<std::string> words_;
     std::size_t at_ = 0;
 };
 
 } // namespace
 
-Look readLook(const Cast& cast, const std::string& words, const Outfit& outfit, const FindPicture& find) {
+PersonLook readLook(const Cast& cast, const std::string& words, const Outfit& outfit, const FindPicture& find) {
     return LookReader(cast, find).read(words, outfit);
 }
 
