@@ -237,16 +237,24 @@ TEST(EpisodeTest, MenusActOnThePressOrOnTheRelease) {
     }
 }
 
-// Until all levels are built.
-TEST(EpisodeTest, StandInsLeadThroughAllScenes) {
+TEST(EpisodeTest, ALevelLeadsThroughItsScenesAndThenToTheNextCard) {
     EpisodeGame game("Amberlo");
     game.press("BtnPlay");
     std::string way;
     while (game.screen() != "YouWin_Amberlo" && way.size() < 100) {
-        way += std::to_string(game.episode()->visit.currentLevel) + ' ';
-        const bool card = game.screen().starts_with("Tutorial");
-        if (card) way.pop_back(), way += ": ";
-        game.press(card ? "btnStart" : "Step" + std::to_string(game.episode()->visit.currentLevel) + "_Amberlo.btnNext");
+        Episode& episode = *game.episode();
+        way += std::to_string(episode.visit.currentLevel);
+        if (game.screen().starts_with("Tutorial")) {
+            way += ": ";
+            game.press("btnStart");
+            continue;
+        }
+        way += ' ';
+        const std::size_t scenes = episode.rules.levels[episode.rules.levelOf(episode.visit.currentLevel)].order.size();
+        if (static_cast<std::size_t>(episode.progress.scene) + 1 < scenes)
+            episode.nextScene();
+        else
+            episode.endLevel(true);
     }
     EXPECT_EQ(way, "1: 1 2 1 3: 3 4 5 4 6: 6 7 6 8: 8 10 8 9 8 ");
 }

@@ -126,14 +126,14 @@ std::vector<Point> AutomaticChild::spots(Level& level, const Chance& chance) {
 void AutomaticChild::press(const std::string& path) { press(middleOf(game_.level()->child(path)->box())); }
 
 void AutomaticChild::press(Point at) {
-    game_.move(at);
+    if (!game_.stage.finger) game_.move(at);
     game_.down(at);
     game_.up(at);
 }
 
 void AutomaticChild::draw(const std::vector<Point>& way) {
     constexpr int steps = 5; // from point to point
-    game_.move(way.front());
+    if (!game_.stage.finger) game_.move(way.front());
     game_.down(way.front());
     for (std::size_t i = 1; i < way.size(); ++i)
         for (int step = 1; step <= steps; ++step) {
@@ -148,7 +148,7 @@ void AutomaticChild::rub(const Ref& clip) {
     const Box box = clip->box();
     const Point middle = middleOf(box);
     if (whim_.below(2)) return press(middle);
-    for (const double right : {0.2, 0.5, 0.8, 0.5}) game_.move({box.x + box.width * right, middle.y});
+    draw({{box.x + box.width * 0.2, middle.y}, {box.x + box.width * 0.8, middle.y}, middle});
 }
 
 void AutomaticChild::pressAnywhere() {

@@ -46,6 +46,7 @@ TEST_P(Levels, AreWonInAnyOrderAlsoSlowly) {
         if (!game) GTEST_SKIP();
         AutomaticChild child(*game, seed);
         child.pause = seed % 3 ? 0 : 75;
+        game->stage.finger = seed % 2;
         EXPECT_TRUE(child.play()) << "seed " << seed << " after " << (child.done().empty() ? "nothing" : child.done().back());
         complaints.insert(child.complaints().begin(), child.complaints().end());
         complaints.insert(game->stage.mistakes.begin(), game->stage.mistakes.end());
