@@ -41,6 +41,19 @@ TEST_F(Engine, AWishIsMetOnceItsBubbleStands) {
     EXPECT_TRUE(level().quenby.wants("ball"));
 }
 
+TEST_F(Engine, ABubbleCoversNoThing) {
+    SmallLevel::story = [](SmallLevel& level) {
+        level.quenby.settle("quenby2");
+        level.quenby.ask("teddy");
+    };
+    for (const bool isInTheWay : {false, true}) {
+        start();
+        if (isInTheWay) at("ball").y = 200;
+        tick(10);
+        EXPECT_EQ(at("bubble").scaleX, isInTheWay ? -1 : 1);
+    }
+}
+
 TEST_F(Engine, WhoWaitsLosesHeartAndAWrongDropHurts) {
     SmallLevel::tables = [](SmallLevel& level) { level.deeds = {{&level.quenby, "teddy", "teddy", &level.quenby}}; };
     SmallLevel::story = [](SmallLevel& level) { level.quenby.ask("teddy"); };

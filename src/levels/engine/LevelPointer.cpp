@@ -469,7 +469,7 @@ bool Level::isFree(const std::string& bubble) {
     return freeBubbles_[bubble] = clip && clip->x == 0 && clip->y == 0;
 }
 
-// Beside the head, on the side where it covers less.
+// Beside the head, on the side where it covers less of people and things.
 void Level::placeAtHead(const Ref& bubble, const Character& who) const {
     const Ref figure = who.figure();
     if (!bubble || !figure) return;
@@ -488,6 +488,8 @@ void Level::placeAtHead(const Ref& bubble, const Character& who) const {
             const Ref wish = child(other->parts.bubble);
             if (wish != bubble && wish->frame() > 1) covers += 3 * overlap(area, wish->box());
         }
+        for (const auto& thing : children()) // that can be taken
+            if (thing->seen() && !thing->name().empty() && child("D" + thing->name())) covers += overlap(area, thing->box());
         if (side > 0 || covers < least) {
             least = covers;
             const Point at = fromStage({x, tail});
