@@ -94,8 +94,7 @@ Step2_Orvelle::Step2_Orvelle() : OrvelleLevel({.patience = 60}) {
         {&quenby_, "h_askcira", &quenby_, "quenbyAtTable", cira_.asks("h_chair"), Hint::Both},
         {&cira_, "h_chair", &cira_, "ciraAtTable", [this] {
              cira_.hold("");
-             show("mug");
-             show("cake");
+             for (const char* thing : {"giftTable", "mug", "cake"}) show(thing);
              quenby_.ask("h_mug");
          }, Hint::Both},
 
