@@ -2,6 +2,12 @@
 
 #include <algorithm>
 
+namespace {
+
+constexpr int fairyFliesOn = 14; // once she is out of her box
+
+} // namespace
+
 Brannock_Step6::Brannock_Step6() : BrannockLevel({.seconds = 360, .happyPause = 15}) {
     deeds = {
         {&pirra_, "fr_balloon1", "balloons", "hitLeft", [this] { hang("balloonLeft"); }, Hint::Both},
@@ -69,7 +75,13 @@ Brannock_Step6::Brannock_Step6() : BrannockLevel({.seconds = 360, .happyPause = 
              });
          }, Hint::Both},
         {&quenby_, "fr_gift", "gift", &quenby_, [this] { giveGift(); }},
-        {&tessaly_, "fr_clickMe", "", &tessaly_, [this] { play("fairy", [this] { finale(all_); }); }},
+        {&tessaly_, "fr_clickMe", "", &tessaly_,
+         [this] {
+             play("fairy", [this] {
+                 play("fairy", fairyFliesOn);
+                 finale(all_);
+             });
+         }},
     };
     for (Character* who : thirsty_)
         deeds.push_back({who, "fr_juice", "juiceTray", who, [=, this] {
