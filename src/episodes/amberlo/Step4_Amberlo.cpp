@@ -15,6 +15,7 @@ Step4_Amberlo::Step4_Amberlo() : AmberloLevel({.seconds = 360}) {
              decorate();
          }, Hint::Goal},
         {&quenby_, "wantPen", "pen", &quenby_, [this] {
+             show("yellowPaper");
              quenby_.act("draws");
              tell({{&renjo_, "thinks", "", "fanOn"}}, renjo_.asks("fanOn"));
          }, Hint::Thing},
@@ -149,7 +150,7 @@ void Step4_Amberlo::papersFly() {
     renjo_.act("sprays");
     send("orange", "blown", [this] {
         send("orange", "gone");
-        for (const char* thing : {"p1", "p2", "p3", "p4", "p5", "p6", "p7", "yellowPaper", "pen"}) show(thing);
+        for (const char* thing : {"p1", "p2", "p3", "p4", "p5", "p6", "p7", "pen"}) show(thing);
         tell({{&quenby_, "surprised", "SHOCK"}}, quenby_.asks("switchOffFan"));
     });
 }
