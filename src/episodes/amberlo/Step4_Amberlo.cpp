@@ -88,7 +88,7 @@ void Step4_Amberlo::init() {
     for (const char* place : {"disco1", "disco2", "disco3", "disco4"}) send(place, "hung");
     for (const char* thing : {"lights", "bowl1", "smiley1", "flower"}) show(thing);
     for (const char* thing : {"fan", "ball", "orange"}) hide(thing);
-    send("rainbow", "done");
+    send("rainbow", "dry");
     send("door", "shut");
     standAtWork();
     after(5, quenby_.asks("wantFlower"));

@@ -74,13 +74,13 @@ void Step6_Amberlo::init() {
     if (scene() == 0) {
         after(5, quenby_.asks("clickMe"));
     } else {
-        hide("objMc");
         show("mobile");
         after(5, renjo_.asks("clickMe"));
     }
 }
 
 void Step6_Amberlo::beInClass() {
+    child("objMc")->visible = scene() == 0;
     for (Character* who : children_) who->settle(who->name() + "1");
 }
 

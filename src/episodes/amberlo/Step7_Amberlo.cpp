@@ -5,15 +5,16 @@
 namespace {
 
 struct Design {
-    const char* name;
+    std::string name;
+    std::string band;
     std::vector<std::string> pieces;
 };
 
 // With six pieces there is a heart in the middle of the band.
-const std::vector<Design> designs{{"fr_1", {"F", "R", "I", "E", "N", "D"}},
-                                  {"fr_2", {"star", "flower", "clover", "drop", "butterfly", "heart"}},
-                                  {"fr_3", {"S", "U", "N", "flower", "moon", "sun", "butterfly"}},
-                                  {"fr_4", {"flower", "moon", "clover", "sun", "butterfly", "heart"}}};
+const std::vector<Design> designs{{"fr_1", "pink wristband", {"F", "R", "I", "E", "N", "D"}},
+                                  {"fr_2", "blue wristband", {"star", "flower", "clover", "drop", "butterfly", "heart"}},
+                                  {"fr_3", "yellow wristband", {"S", "U", "N", "flower", "moon", "sun", "butterfly"}},
+                                  {"fr_4", "green wristband", {"flower", "moon", "clover", "sun", "butterfly", "heart"}}};
 constexpr std::size_t mostPieces = 7;
 
 std::string pieceOf(std::size_t number) { return "piece" + std::to_string(number + 1); }
@@ -110,8 +111,8 @@ void Step7_Amberlo::friendComes() {
 }
 
 void Step7_Amberlo::tieBand() {
-    tell({{&quenby_, "ties", "SMOKE"}}, [this] {
-        friend_.who->wear(friend_.band);
+    tell({{&quenby_, "ties-" + designs[design_].name}}, [this] {
+        friend_.who->wear(designs[design_].band);
         tell({{&quenby_, "waves", "HAMB"}, {friend_.who, "laugh", friend_.greets}, {friend_.who, "goes", "APPEAR"}}, [this] {
             friend_.who->leave();
             next();

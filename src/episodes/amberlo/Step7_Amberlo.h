@@ -14,7 +14,6 @@ protected:
 private:
     struct Friend {
         Character* who;
-        const char* band;
         const char* greets;
     };
 
@@ -27,10 +26,10 @@ private:
     void next();
     void serve(const std::string& food, const std::string& wish);
 
-    std::vector<Friend> guests_{{&renjo_, "green wristband", "AAMB"},
-                                {&dovan_, "blue wristband", "KAMB"},
-                                {&pirra_, "pink wristband", "MAMB"},
-                                {&pomrey_, "yellow wristband", "JAMB"}}; // who still come
+    std::vector<Friend> guests_{{&renjo_, "AAMB"},
+                                {&dovan_, "KAMB"},
+                                {&pirra_, "MAMB"},
+                                {&pomrey_, "JAMB"}}; // who still come
     Friend friend_{};
     std::vector<std::string> praise_{"SUPERB", "AMAZING", "GOOD", "GOODWORK"};
     std::vector<Then> treats_; // between the bands
