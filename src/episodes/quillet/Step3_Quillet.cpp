@@ -126,17 +126,20 @@ void Step3_Quillet::standUnderShower(Character& who) {
     for (const char* thing : {"shower", "puddle", "box"}) send(thing, "on");
     for (const char* sound : {"SHOWER", "DANCE"}) cue(sound);
     for (Character* one : {&quenby_, &friend_}) {
-        one->wear("wet, no splashed");
+        one->wear("wet");
         one->act("dances");
-        after(danceTicks, one->asks("makeMeStand"));
     }
+    after(danceTicks, [this] { // they stand close together: one bubble will do
+        quenby_.ask("makeMeStand");
+        friend_.expect("makeMeStand");
+    });
 }
 
 // --- The towel
 
 void Step3_Quillet::sitWet(Character& who) {
     who.ask("rubWater");
-    if (other(who).wants("makeMeStand")) return;
+    if (other(who).wants("makeMeStand")) return other(who).ask("makeMeStand");
     for (const char* thing : {"shower", "box"}) send(thing, "off");
     for (const char* sound : {"SHOWER", "DANCE"}) silence(sound);
 }
