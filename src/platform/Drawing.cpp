@@ -80,7 +80,7 @@ void divide(SDL_Surface& surface) {
 
 } // namespace
 
-Raster draw(const Shapes& shapes, const Box& box, const Matrix& shape) {
+Raster draw(const Shapes& shapes, const Box& box, const Matrix& shape, Edges edges) {
     const Box bounds = shape * box;
     const double left = std::floor(bounds.x + slack);
     const double top = std::floor(bounds.y + slack);
@@ -96,6 +96,7 @@ Raster draw(const Shapes& shapes, const Box& box, const Matrix& shape) {
     const std::unique_ptr<cairo_t, decltype(&cairo_destroy)> cairo(cairo_create(target.get()), cairo_destroy);
     const cairo_matrix_t matrix{shape.a, shape.b, shape.c, shape.d, -left, -top};
     cairo_set_matrix(cairo.get(), &matrix);
+    cairo_set_antialias(cairo.get(), edges == Edges::Quick ? CAIRO_ANTIALIAS_FAST : CAIRO_ANTIALIAS_DEFAULT);
     paint(cairo.get(), shapes);
     if (cairo_status(cairo.get()) != CAIRO_STATUS_SUCCESS) return {};
     cairo_surface_flush(target.get());

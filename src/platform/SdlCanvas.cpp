@@ -118,7 +118,7 @@ void SdlCanvas::living(const void* who, const std::shared_ptr<const Shapes>& sha
         SDL_SetTextureAlphaMod(texture.image.get(), alphaOf(paint));
         SDL_RenderCopy(renderer_, texture.image.get(), &part, &place);
     };
-    const auto draw = [&] { return ::draw(*shapes, shapes->box(), shape); };
+    const auto draw = [&] { return ::draw(*shapes, shapes->box(), shape, Edges::Quick); };
     // Its light has a key of its own: the next address.
     if (paint.glow)
         show(static_cast<const char*>(who) + 1, [&] { return glowAround(draw(), *paint.glow, glowPixels()); });

@@ -4,12 +4,14 @@
 #include <benchmark/benchmark.h>
 #include <unistd.h>
 
+#include <chrono>
 #include <fstream>
 #include <stdexcept>
 
 #include "Game.h"
 #include "episode/Episode.h"
 #include "platform/ImageCanvas.h"
+#include "stage/Graphic.h"
 
 namespace {
 
@@ -97,6 +99,46 @@ void frameOfLevel(benchmark::State& state) {
     state.counters["MB"] = megabytes();
 }
 BENCHMARK(frameOfLevel)->DenseRange(1, 4)->Iterations(500)->Unit(benchmark::kMillisecond);
+
+// Five people in a room change their looks at once. What counts is the longest frame until they are there.
+void crowd(benchmark::State& state) {
+    Played played;
+    const auto show = [&](const std::string& words) {
+        return std::make_unique<PictureGraphic>(played.game.stage.pictures.find(words));
+    };
+    Clip& stage = played.game.stage.root();
+    for (const auto& child : stage.children()) child->visible = false;
+    std::vector<std::shared_ptr<Clip>> people;
+    for (int i = 0; i <= 5; ++i) people.push_back(std::make_shared<Clip>());
+    for (const auto& clip : people) stage.add(clip);
+    people[0]->graphic(show("living-room"));
+    const char* const who[] = {"quenby", "mom", "dad", "pirra", "granny"};
+    const char* const looks[] = {"", " laughs", " sits, cries", " walks", " hugs teddy", " dances", " claps, wears gown"};
+    std::size_t look = 0;
+    const auto change = [&] {
+        for (int i = 0; i < 5; ++i) {
+            people[i + 1]->x = 100 + 150 * i;
+            people[i + 1]->y = 440;
+            people[i + 1]->graphic(show(who[i] + std::string(looks[look])));
+        }
+        look = (look + 1) % std::size(looks);
+    };
+    change();
+    played.draw();
+    for (auto _ : state) {
+        change();
+        double longest = 0;
+        for (int i = 0; i < ticksPerSecond; ++i) {
+            played.game.tick();
+            const auto start = std::chrono::steady_clock::now();
+            played.draw();
+            const std::chrono::duration<double> time = std::chrono::steady_clock::now() - start;
+            longest = std::max(longest, time.count());
+        }
+        state.SetIterationTime(longest);
+    }
+}
+BENCHMARK(crowd)->UseManualTime()->Iterations(21)->Unit(benchmark::kMillisecond);
 
 } // namespace
 
