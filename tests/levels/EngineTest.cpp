@@ -245,6 +245,27 @@ TEST_F(Engine, RubbingTakesSoManyMovesOrATap) {
     EXPECT_EQ(points(), 100);
 }
 
+TEST_F(Engine, WhoSeesItDoneIsContentAgain) {
+    SmallLevel::tables = [](SmallLevel& level) { level.rubs = {{&level.quenby, "sit", "", &level.mom, 9, [] {}}}; };
+    SmallLevel::story = [](SmallLevel& level) { level.quenby.ask("sit"); };
+    start();
+    awaitBubble();
+    tick(130);
+    EXPECT_EQ(level().quenby.look(), "tense");
+    press("mom");
+    EXPECT_EQ(level().quenby.look(), "normal");
+}
+
+TEST_F(Engine, TheLastLaughLastsUntilThePopUp) {
+    SmallLevel::rules = {.happyPause = 5};
+    start();
+    level().finale(&level().quenby);
+    tick(35);
+    EXPECT_EQ(level().quenby.look(), "laugh");
+    tick(40);
+    EXPECT_TRUE(game_->sees("levelUp 15"));
+}
+
 TEST_F(Engine, TheClockLosesOnlyWhileSomebodyWishes) {
     SmallLevel::rules = {.seconds = 1};
     start();

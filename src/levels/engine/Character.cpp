@@ -61,9 +61,13 @@ bool Character::isReady(const std::string& wish) const {
     return wants(wish) && (state_ == Wish::Shown || state_ == Wish::Expected);
 }
 
-// Content again, unless she is busy or waits in a look of her own.
 void Character::meetWish() {
     hush();
+    relieve();
+}
+
+// Content again, unless she is busy or waits in a look of her own.
+void Character::relieve() {
     waited_ = 0;
     const std::string now = look();
     if (!act_ && std::find(moods.begin(), moods.end(), now) != moods.end()) enter("normal", "");

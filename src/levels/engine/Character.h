@@ -100,6 +100,7 @@ private:
     void enter(const std::string& look, const std::string& sound, bool anew = false);
     void endSound();
     void meetWish();
+    void relieve();
     void openBubble();
     void closeBubble();
     void placeBubble();

@@ -282,7 +282,7 @@ void Level::finale(People who, const std::string& look) {
     for (Character* character : people_) character->hush();
     guide();
     child("gameBar")->Clip::go(child("gameBar")->frames());
-    for (Character* character : who) character->perform(look, character->moodSound("laugh"), {}, true);
+    for (Character* character : who) character->perform(look, character->moodSound("laugh"), {}, false);
     after(*rules_.lastLaugh, [this, who] { closeLaugh(who); });
 }
 

@@ -365,6 +365,7 @@ bool Level::rub(const Ref& clip) {
     for (Rub& row : rubs) {
         if (row.thing != carried_.thing() || !carried_.people().empty() || !means(clip, row.over) || !isOpen(row)) continue;
         row.counted = 0;
+        if (row.who) row.who->relieve(); // she sees that it is done
         deedBegan_ = lastAct_ + 1;
         row.step();
         deedBegan_ = 0;
