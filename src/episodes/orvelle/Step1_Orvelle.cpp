@@ -51,13 +51,13 @@ Step1_Orvelle::Step1_Orvelle() : OrvelleLevel({.patience = 90}) {
              quenby_.ask("h_pen1");
          }, Hint::Goal},
         {&quenby_, "h_pen1", "pen", &quenby_, [this] {
-             work("draws", "paper1", "draws", "drawn", [this] {
+             work("works", "paper1", "draws", "drawn", [this] {
                  show("pen");
                  quenby_.ask("h_scissor");
              });
          }},
         {&quenby_, "h_scissor", "scissors", &quenby_, [this] {
-             work("cuts", "paper1", "cuts", "drawn", [this] {
+             work("works", "paper1", "cuts", "drawn", [this] {
                  hide("paper1");
                  show("scissors");
                  show("orangemask");
@@ -76,7 +76,7 @@ Step1_Orvelle::Step1_Orvelle() : OrvelleLevel({.patience = 90}) {
              });
          }},
         {&quenby_, "h_orangemask", "orangemask", &quenby_, [this] {
-             work("sticks", "pot1", "sticks", "face", [this] {
+             work("works", "pot1", "sticks", "face", [this] {
                  send("phone", "rings");
                  cue("RING");
                  quenby_.ask("h_phone");
@@ -89,7 +89,7 @@ Step1_Orvelle::Step1_Orvelle() : OrvelleLevel({.patience = 90}) {
                  quenby_.ask("h_string");
              });
          }},
-        {&quenby_, "h_string", "string", &quenby_, [this] { work("ties", "pot1", "ties", "tied", quenby_.asks("h_jar")); }},
+        {&quenby_, "h_string", "string", &quenby_, [this] { work("works", "pot1", "ties", "tied", quenby_.asks("h_jar")); }},
         {&quenby_, "h_jar", "jar", "onTable", [this] { fillPot(); }, Hint::Both},
         {&quenby_, "h_placejar", "jar1", "jarHome", [this] {
              show("jar");
@@ -97,7 +97,7 @@ Step1_Orvelle::Step1_Orvelle() : OrvelleLevel({.patience = 90}) {
          }, Hint::Both},
         {&quenby_, "h_plastic", "plastic", &quenby_, [this] {
              cue("PLASTIC");
-             work("wraps", "pot1", "wraps", "done", [this] { quenby_.act("cheers", "HURRAY", quenby_.asks("h_askfloor")); });
+             work("works", "pot1", "wraps", "done", [this] { quenby_.act("cheers", "HURRAY", quenby_.asks("h_askfloor")); });
          }, Hint::Both},
 
         {&quenby_, "h_askfloor", &quenby_, "atWardrobe", [this] {
@@ -230,7 +230,7 @@ void Step1_Orvelle::work(const std::string& does, const std::string& thing, cons
 
 void Step1_Orvelle::phoneCalira() {
     silence("RING");
-    quenby_.act("phones", [this] {
+    tell({{&quenby_, "phones", "TALK", "cira"}, {&quenby_, "phones", "TALK", "party"}, {&quenby_, "laugh", "YEAH"}}, [this] {
         send("phone", "still");
         show("phone");
         quenby_.ask("h_pen2");
@@ -239,7 +239,7 @@ void Step1_Orvelle::phoneCalira() {
 
 void Step1_Orvelle::fillPot() {
     show("jar1");
-    work("fills", "pot1", "fills", "filled", [this] { quenby_.act("ready", "READY", quenby_.asks("h_placejar")); });
+    work("works", "pot1", "fills", "filled", [this] { quenby_.act("ready", "READY", quenby_.asks("h_placejar")); });
 }
 
 // --- Mom

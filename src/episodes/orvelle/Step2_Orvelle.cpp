@@ -215,7 +215,7 @@ void Step2_Orvelle::windBlows() {
 }
 
 void Step2_Orvelle::haveIdea() {
-    cira_.act("looksOn");
+    cira_.show("normal");
     tell({{&quenby_, "takesLeaf"}, {&quenby_, "wonders", "", "idea"}, quenby_.says("idea"), {&cira_, "agrees", "GREAT"}}, [this] {
         show("windLeaf");
         quenby_.ask("h_windleaf");
@@ -223,7 +223,7 @@ void Step2_Orvelle::haveIdea() {
 }
 
 void Step2_Orvelle::draw() {
-    quenby_.act("draws");
+    quenby_.act("works");
     send("paper1", "draws", [this] {
         send("paper1", "drawn");
         show("pen");
@@ -232,7 +232,7 @@ void Step2_Orvelle::draw() {
 }
 
 void Step2_Orvelle::spreadGlue() {
-    quenby_.act("glues");
+    quenby_.act("works");
     send("paper1", "glues", [this] {
         send("paper1", "leaves");
         show("glue");
@@ -255,7 +255,7 @@ void Step2_Orvelle::layLeaf(int leaf) {
     const Shape shape = shapes[leaf - 1];
     const std::string path = "leaf" + std::to_string(leaf);
     hide("basket." + path);
-    quenby_.act("laysLeaf");
+    quenby_.act("works");
     send("paper1." + path, "lands", [=, this] {
         tell({{leaf % 2 ? &quenby_ : &cira_, "talks", shape.sound, shape.picture}}, [this] { nextLeaf(); });
     });

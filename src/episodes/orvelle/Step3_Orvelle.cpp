@@ -120,12 +120,14 @@ void Step3_Orvelle::lightCandle() {
 }
 
 void Step3_Orvelle::laughAtPumpkin() {
-    send("zoomPumpkin", "tied");
-    quenby_.act("laugh", [this] {
-        carved_ = true;
-        go("decorating");
-        quenby_.settle("quenbyAtTable");
-        bringTrolley();
+    send("zoomPumpkin", "ties", [this] {
+        send("zoomPumpkin", "tied");
+        quenby_.act("laugh", [this] {
+            carved_ = true;
+            go("decorating");
+            quenby_.settle("quenbyAtTable");
+            bringTrolley();
+        });
     });
 }
 

@@ -4,8 +4,9 @@
 
 namespace {
 
-constexpr Point board{704, 340};  // what a bean bag hits
-constexpr Point fallen{650, 452}; // where it falls
+constexpr Point hole{720, 388};   // of the board
+constexpr Point beside{694, 330}; // on the board
+constexpr Point fallen{650, 452}; // where a bean bag falls
 constexpr double flight = 0.6;    // seconds
 
 } // namespace
@@ -174,7 +175,7 @@ void Step4_Orvelle::sitDown() {
 void Step4_Orvelle::addThrow(Character& who, const std::string& wish, Then then) {
     deeds.push_back({&who, wish, "ball", &who, [=, &who, this] {
                          who.act("throws", "THROW", [=, &who, this] {
-                             fly("ball", handOf(who, "OnFloor"), board, [=, this] {
+                             fly("ball", handOf(who, "OnFloor"), &who == &cira_ ? hole : beside, [=, this] {
                                  cue("BAGHIT");
                                  then();
                              });
@@ -185,7 +186,7 @@ void Step4_Orvelle::addThrow(Character& who, const std::string& wish, Then then)
 void Step4_Orvelle::nextThrow() { throws_.empty() ? cira_.ask("h_ciraball") : drawOne(throws_)(); }
 
 void Step4_Orvelle::miss(Character& who, const std::string& look, const std::string& sound) {
-    fly("ball", board, fallen, {});
+    fly("ball", beside, fallen, {});
     who.act(look, sound, [] {});
     tell({{others(who), "laugh"}}, [this] { nextThrow(); });
 }

@@ -1,0 +1,85 @@
+#include <gtest/gtest.h>
+
+#include "AutomaticChild.h"
+#include "episodes/orvelle/LetterPage.h"
+#include "episodes/orvelle/Step1_Orvelle.h"
+
+// What only Orvelle's levels tell; what holds for all levels is in LevelsTest.cpp.
+
+namespace {
+
+LetterPage* pageOf(LevelGame& game) {
+    auto* level = dynamic_cast<Step1_Orvelle*>(&*game.level());
+    return level ? level->letterPage() : nullptr;
+}
+
+std::vector<Point> firstHalf(std::vector<Point> way) {
+    way.resize(way.size() / 2);
+    return way;
+}
+
+} // namespace
+
+TEST(Orvelle, IsWonWithAllPointsWhateverIsDrawnFirst) {
+    struct Case {
+        int level;
+        const char* points;
+        std::vector<std::set<std::string>> drawn; // out of each of these the first one is a matter of chance
+    };
+    const std::vector<Case> cases{
+        {1, "3400", {}},
+        {2, "4400", {{"cira: h_juice", "quenby: h_ball", "cira: h_tic", "quenby: h_windleaf"},
+                     {"quenby: h_leaf1", "quenby: h_leaf2", "quenby: h_leaf3", "quenby: h_leaf4"},
+                     {"quenby: h_swing", "quenby: h_askpumpkin"}}},
+        {3, "2600", {{"quenby: h_swingdecor", "quenby: h_doordecor", "quenby: h_lamp", "quenby: h_grass"}}},
+        {4, "3000", {{"cira: h_dicegame", "quenby: h_askfloor"},
+                     {"renjo: h_renjodice", "corrin: h_corrindice", "cira: h_ciradice", "quenby: h_quenbydice1"},
+                     {"renjo: h_renjoball", "corrin: h_corrinball", "quenby: h_quenbyball"},
+                     {"renjo: h_acake", "quenby: h_hcake", "cira: h_jcake"}}}};
+    for (const auto& [level, points, drawn] : cases) {
+        std::vector<std::set<std::string>> first(drawn.size());
+        for (std::uint32_t seed = 1; seed <= 30; ++seed) {
+            LevelGame game("Orvelle", level, seed);
+            AutomaticChild child(game, seed);
+            child.pause = seed % 2 ? 0 : 75;
+            ASSERT_TRUE(child.playUntil("levelUp 15")) << level << " seed " << seed;
+            EXPECT_EQ(game.level()->child("scoreText")->text(), points) << level << " seed " << seed;
+            for (std::size_t i = 0; i < drawn.size(); ++i)
+                first[i].insert(*std::find_if(child.done().begin(), child.done().end(),
+                                              [&](const std::string& wish) { return drawn[i].contains(wish); }));
+        }
+        EXPECT_EQ(first, drawn) << level;
+    }
+}
+
+TEST(Orvelle, LettersAreTracedWithAFinger) {
+    LevelGame game("Orvelle", 1);
+    AutomaticChild child(game);
+    int strokes = 0;
+    child.plays = [&] {
+        if (!pageOf(game)) return;
+        child.draw(pageOf(game)->way());
+        ++strokes;
+    };
+    EXPECT_TRUE(child.play());
+    EXPECT_EQ(strokes, 2 + 2 + 3);
+}
+
+TEST(Orvelle, WhatHasBeenTracedStaysAndTapsCountToo) {
+    LevelGame game("Orvelle", 1);
+    AutomaticChild child(game);
+    child.plays = [] {};
+    ASSERT_TRUE(child.playUntil("letters x"));
+    game.tick(5);
+    const std::size_t whole = pageOf(game)->way().size();
+    child.draw(firstHalf(pageOf(game)->way()));
+    const std::vector<Point> left = pageOf(game)->way();
+    EXPECT_LT(left.size(), whole);
+    child.press(Point{60, 300}); // beside it
+    EXPECT_EQ(pageOf(game)->way().size(), left.size());
+    game.move(left.back()); // without a press
+    EXPECT_EQ(pageOf(game)->way().size(), left.size());
+    for (const Point at : left) child.press(at);
+    EXPECT_NE(pageOf(game)->way().front(), left.front()); // the next stroke
+    EXPECT_TRUE(game.sees("letters x"));
+}
