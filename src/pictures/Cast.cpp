@@ -197,12 +197,14 @@ void take(const YAML::Node& node, Action& a) {
         .read("grips", a.grips)
         .read("with a person", a.withPerson)
         .read("beside", a.beside)
+        .read("around", a.around)
         .read("tool", a.tool)
         .read("answers", a.answers)
         .read("draws", a.draws)
         .read("busy", a.busy)
         .read("finger", a.finger)
         .read("face", a.face)
+        .read("moves", a.movement)
         .read("ticks", a.ticks)
         .finish();
 }

@@ -87,12 +87,14 @@ struct Action {
     bool grips = false;           // the hand is where `grips` says; else the thing's middle
     std::string withPerson;       // the action instead, if the thing is somebody
     Point beside;                 // where she stands then
+    bool around = false;          // the first arm goes round her back
     std::string tool;             // the picture that is used for it
     std::string answers;          // what she does meanwhile
     std::string draws;            // a feature in the hand if there is no thing
     bool busy = false;            // it needs the hands: they can hold nothing else
     std::optional<Point> finger;  // stretched out, from the hand
     std::string face;             // that comes with it
+    std::string movement;         // of the body, unless posture or face have their own
     double ticks = 4;
 };
 

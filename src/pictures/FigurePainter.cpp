@@ -28,6 +28,7 @@ Shapes FigurePainter::paint() {
     for (int i = 0; hasArms && i < 2; ++i)
         if (isRaised(i)) paintArm(i);
     paintHead();
+    if (isAround(0)) paintArm(0);
     paintOther();
     if (look_.back) paintFromBehind();
     else if (hasArms) paintArms();
@@ -152,6 +153,9 @@ bool FigurePainter::isRaised(int arm) const {
     return figure_.arm(arm).raised && pose_.hands[arm].y < pose_.shoulders.y;
 }
 
+// Behind the back of the other one, where only the hand is seen.
+bool FigurePainter::isAround(int arm) const { return arm == 0 && figure_.other() && figure_.arm(0).action->around; }
+
 // Before the face, arm and hand would not be seen in its own colour.
 Ink FigurePainter::colourOf(int arm) const {
     const Point away = pose_.hands[arm] - pose_.head;
@@ -160,11 +164,12 @@ Ink FigurePainter::colourOf(int arm) const {
 }
 
 void FigurePainter::paintArms() {
-    const Doing* both = figure_.arm(1).other ? figure_.arm(0).doing : nullptr;
+    const Doing* first = figure_.arm(0).doing;
+    const Doing* both = first && figure_.arm(1).action == first->action ? first : nullptr;
     const Point between = (pose_.hands[0] + pose_.hands[1]) * 0.5;
     if (both && both->action->under) paintThing(*both, between, 1, pose_.turned[0]);
     for (int i = 0; i < 2; ++i)
-        if (!isRaised(i)) paintArm(i);
+        if (!isRaised(i) && !isAround(i)) paintArm(i);
     if (both && !both->action->under) paintThing(*both, both->somebody ? pose_.hands[0] : between, 1, pose_.turned[0]);
     for (int i = 0; i < 2; ++i) {
         const Doing* doing = figure_.arm(i).doing;
