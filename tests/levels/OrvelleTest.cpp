@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "AllPoints.h"
 #include "AutomaticChild.h"
 #include "episodes/orvelle/LetterPage.h"
 #include "episodes/orvelle/Step1_Orvelle.h"
@@ -21,35 +22,16 @@ std::vector<Point> firstHalf(std::vector<Point> way) {
 } // namespace
 
 TEST(Orvelle, IsWonWithAllPointsWhateverIsDrawnFirst) {
-    struct Case {
-        int level;
-        const char* points;
-        std::vector<std::set<std::string>> drawn; // out of each of these the first one is a matter of chance
-    };
-    const std::vector<Case> cases{
-        {1, "3400", {}},
-        {2, "4400", {{"cira: h_juice", "quenby: h_ball", "cira: h_tic", "quenby: h_windleaf"},
-                     {"quenby: h_leaf1", "quenby: h_leaf2", "quenby: h_leaf3", "quenby: h_leaf4"},
-                     {"quenby: h_swing", "quenby: h_askpumpkin"}}},
-        {3, "2600", {{"quenby: h_swingdecor", "quenby: h_doordecor", "quenby: h_lamp", "quenby: h_grass"}}},
-        {4, "3000", {{"cira: h_dicegame", "quenby: h_askfloor"},
-                     {"renjo: h_renjodice", "corrin: h_corrindice", "cira: h_ciradice", "quenby: h_quenbydice1"},
-                     {"renjo: h_renjoball", "corrin: h_corrinball", "quenby: h_quenbyball"},
-                     {"renjo: h_acake", "quenby: h_hcake", "cira: h_jcake"}}}};
-    for (const auto& [level, points, drawn] : cases) {
-        std::vector<std::set<std::string>> first(drawn.size());
-        for (std::uint32_t seed = 1; seed <= 30; ++seed) {
-            LevelGame game("Orvelle", level, seed);
-            AutomaticChild child(game, seed);
-            child.pause = seed % 2 ? 0 : 75;
-            ASSERT_TRUE(child.playUntil("levelUp 15")) << level << " seed " << seed;
-            EXPECT_EQ(game.level()->child("scoreText")->text(), points) << level << " seed " << seed;
-            for (std::size_t i = 0; i < drawn.size(); ++i)
-                first[i].insert(*std::find_if(child.done().begin(), child.done().end(),
-                                              [&](const std::string& wish) { return drawn[i].contains(wish); }));
-        }
-        EXPECT_EQ(first, drawn) << level;
-    }
+    winAll("Orvelle",
+           {{1, "3400", {}},
+            {2, "4400", {{"cira: h_juice", "quenby: h_ball", "cira: h_tic", "quenby: h_windleaf"},
+                         {"quenby: h_leaf1", "quenby: h_leaf2", "quenby: h_leaf3", "quenby: h_leaf4"},
+                         {"quenby: h_swing", "quenby: h_askpumpkin"}}},
+            {3, "2600", {{"quenby: h_swingdecor", "quenby: h_doordecor", "quenby: h_lamp", "quenby: h_grass"}}},
+            {4, "3000", {{"cira: h_dicegame", "quenby: h_askfloor"},
+                         {"renjo: h_renjodice", "corrin: h_corrindice", "cira: h_ciradice", "quenby: h_quenbydice1"},
+                         {"renjo: h_renjoball", "corrin: h_corrinball", "quenby: h_quenbyball"},
+                         {"renjo: h_acake", "quenby: h_hcake", "cira: h_jcake"}}}});
 }
 
 TEST(Orvelle, LettersAreTracedWithAFinger) {

@@ -1,0 +1,53 @@
+#include <gtest/gtest.h>
+
+#include "AllPoints.h"
+#include "AutomaticChild.h"
+
+// What only Brannock's levels tell; what holds for all levels is in LevelsTest.cpp.
+
+TEST(Brannock, IsWonWithAllPointsWhateverIsDrawnFirst) {
+    winAll("Brannock",
+           {{1, "1800", {}},
+            {2, "3800", {}},
+            {3, "5200", {}},
+            {4, "3700", {{"pirra: fr_balloon1", "pirra: fr_balloon2"},
+                         {"quenby: fr_juice", "marvy: fr_juice", "pirra: fr_juice", "tobrin: fr_juice"},
+                         {"aunty: fr_quenbyCake", "aunty: fr_marvyCake", "aunty: fr_pirraCake", "aunty: fr_tobrinCake"}}}});
+}
+
+TEST(Brannock, NailToolsLieInAnyOrder) {
+    std::set<double> places;
+    for (std::uint32_t seed = 1; seed <= 30; ++seed) {
+        LevelGame game("Brannock", 3, seed);
+        AutomaticChild child(game, seed);
+        ASSERT_TRUE(child.playUntil("nails"));
+        game.tick();
+        places.insert(game.level()->child("nails.tips")->x);
+    }
+    EXPECT_EQ(places.size(), 4u);
+}
+
+TEST(Brannock, TheEarringsThatDoNotMatchGoBack) {
+    LevelGame game("Brannock", 3);
+    AutomaticChild child(game);
+    ASSERT_TRUE(child.playUntil("bubble fr_earRing2"));
+    EXPECT_FALSE(game.sees("earRing1"));
+    ASSERT_TRUE(child.playUntil("bubble fr_necklace"));
+    EXPECT_TRUE(game.sees("earRing1"));
+    EXPECT_FALSE(game.sees("earRing2"));
+}
+
+TEST(Brannock, OnlyWhatCanBeDroppedAnywhereFliesBack) {
+    LevelGame game("Brannock", 1);
+    AutomaticChild child(game);
+    ASSERT_TRUE(child.playUntil("bubble fr_remote"));
+    child.press("remote");
+    child.press(Point{300, 100});
+    game.tick(15);
+    EXPECT_TRUE(game.sees("remote"));
+    ASSERT_TRUE(child.playUntil("bubble fr_playingCard"));
+    child.press("playingCard");
+    child.press(Point{300, 100});
+    game.tick(15);
+    EXPECT_FALSE(game.sees("playingCard"));
+}
