@@ -79,7 +79,9 @@ void Step10_Amberlo::serve() {
     hearts_ = 0;
     hide("heart");
     hide("order");
-    tell({{customer_.who, order_, order_ == "muffin" ? customer_.yummy : customer_.thanks}}, [this] { leave(); });
+    const bool isMuffin = order_ == "muffin";
+    customer_.who->hold(isMuffin ? "cupcake" : order_ == "drink" ? "paper-cup-full" : "burger");
+    tell({{customer_.who, isMuffin ? "enjoys" : "smiles", isMuffin ? customer_.yummy : customer_.thanks}}, [this] { leave(); });
 }
 
 void Step10_Amberlo::giveUp() {
@@ -96,6 +98,7 @@ void Step10_Amberlo::leave() {
     show("food");
     hide("cup");
     customer_.who->act("goes", [this] {
+        customer_.who->hold("");
         customer_.who->leave();
         after(10, [this] { callNext(); });
     });

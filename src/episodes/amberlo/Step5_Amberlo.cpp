@@ -22,7 +22,11 @@ Step5_Amberlo::Step5_Amberlo() : AmberloLevel({.clockSecond = 31, .wrongDropCost
     for (const std::string number : {"1", "2", "3", "4", "5", "6", "7"})
         deeds.push_back({nobody, "dropPhoto", "photo", "p" + number, [=, this] { stickPhoto(number); }, Hint::Both,
                          [=, this] { return !bare_.empty() && bare_.front() == number; }});
-    picks = {{.thing = "glue", .keeps = true}, {.thing = "photo", .origin = StepsOn}};
+    picks = {{.thing = "glue", .keeps = true, .picked = [this] {
+                  for (const std::string& petal : dry_) glow(petal);
+                  cue("GLOW");
+              }},
+             {.thing = "photo", .origin = StepsOn, .picked = [this] { glow("p" + bare_.front()); }}};
 }
 
 void Step5_Amberlo::init() {
@@ -44,6 +48,8 @@ void Step5_Amberlo::praise(const std::string& sound, Then then) { tell({{&quenby
 
 void Step5_Amberlo::glued(const std::string& petal) {
     std::erase(dry_, petal);
+    child(petal)->glow.reset();
+    cue("RDROP");
     send(petal, hasSmiley_ ? "glued2" : "glued");
     if (!dry_.empty()) return carry("glue");
     grant(quenby_);
@@ -54,6 +60,7 @@ void Step5_Amberlo::glued(const std::string& petal) {
 
 void Step5_Amberlo::stickPhoto(const std::string& petal) {
     bare_.erase(bare_.begin());
+    child("p" + petal)->glow.reset();
     show("photo" + petal);
     cue("RDROP");
     if (!bare_.empty()) return glow("photo");
