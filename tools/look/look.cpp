@@ -6,12 +6,13 @@
 //     look Tovrin 3 all folder                  a picture just before each deed
 //     look Tovrin 3 film folder                 one every 10 ticks, from the first to the last
 //
-// LOOK_SEED chooses other random orders, LOOK_PACE how many ticks pass before each deed.
+// LOOK_SEED chooses other random orders, LOOK_PACE how many ticks pass before each deed; LOOK_SOUNDS=1 tells what is heard.
 
 #include <cstdlib>
 #include <filesystem>
 #include <iomanip>
 #include <iostream>
+#include <set>
 
 #include "LevelGame.h"
 #include "RowPlayer.h"
@@ -37,7 +38,10 @@ public:
         if (words.size() > 1 && (words[0] == "all" || words[0] == "film")) folder_ = words[1];
         if (!folder_.empty()) std::filesystem::create_directories(folder_);
         films_ = !folder_.empty() && words[0] == "film";
-        player_.watches = [this] { film(); };
+        player_.watches = [this] {
+            film();
+            if (setting("LOOK_SOUNDS", 0)) listen();
+        };
         player_.about = [this](const std::string& deed) { tell(deed); };
         bool runs = true;
         for (std::size_t i = 0; runs && folder_.empty() && i + 1 < words.size(); i += 2) {
@@ -70,6 +74,12 @@ private:
         save(folder_ + "/" + name + ".png");
     }
 
+    // What begins to be heard.
+    void listen() {
+        for (const auto& [handle, sound] : game_.sounds.playing())
+            if (heard_.insert(handle).second) std::cout << "                  " << sound.resource << '\n';
+    }
+
     void film() {
         if (!films_ || ++ticks_ % 10) return;
         std::string number = std::to_string(ticks_);
@@ -85,6 +95,7 @@ private:
     LevelGame game_;
     RowPlayer player_{game_, setting("LOOK_PACE", 50)};
     ImageCanvas canvas_{800, 480, {*game_.stage.file("fonts/plain"), *game_.stage.file("fonts/title")}, stageBox};
+    std::set<SoundOutput::Handle> heard_;
     std::string folder_;
     long began_;
     bool films_ = false;
