@@ -6,7 +6,7 @@
 class OrvelleLevel : public Level {
 protected:
     explicit OrvelleLevel(const Rules& own)
-        : Level(own.over({.bubbleDelay = 3, .happyPause = 30, .barSteps = 3, .dropTouches = true, .bonus = 8, .swift = {{60, 30}}})) {}
+        : Level(own.over({.bubbleDelay = 3, .happyPause = 40, .barSteps = 3, .dropTouches = true, .bonus = 8, .swift = {{60, 30}}})) {}
 
     // What the cards show.
     void dressUp() {

@@ -155,7 +155,7 @@ void Step4_Orvelle::draw(Character& who, const std::string& part, const std::str
         this->*drawn = true;
         send("zoompumpkin", "none");
         show("pen");
-        tell({{&who, "talks", sound}, {&who, "laugh"}}, [this] { nextTurn(); });
+        tell({{&who, "names", sound}, {&who, "giggles"}}, [this] { nextTurn(); });
     });
 }
 
