@@ -8,16 +8,12 @@ Step3_Orvelle::Step3_Orvelle() : OrvelleLevel({.patience = 60}) {
          }, Hint::Both},
         {&cira_, "h_askdoor", &cira_, "door", [this] { goInside(); }, Hint::Both},
 
-        {&quenby_, "h_knife", "saw", "zoomPumpkin", [this] { carve("cuts", "open", "h_scoop", "scoop"); }, Hint::Both},
-        {&quenby_, "h_scoop", "scoop", "zoomPumpkin", [this] { carve("scoops", "empty", "h_pen", "facepen"); }, Hint::Both},
-        {&quenby_, "h_pen", "facepen", "zoomPumpkin", [this] { carve("draws", "drawn", "h_knife1", "saw"); }, Hint::Both},
-        {&quenby_, "h_knife1", "saw", "zoomPumpkin", [this] { carve("carves", "face", "h_lighter", "lighter"); }, Hint::Both},
         {&quenby_, "h_lighter", "", "lighter", [this] { lightCandle(); }, Hint::Thing},
-        {&quenby_, "h_blowcandle", "candle", "zoomPumpkin", [this] {
+        {&quenby_, "h_blowcandle", "candle", "hitpumpkin", [this] {
              send("zoomPumpkin", "lit");
-             wishTool("h_string", "string");
+             wishTool({"h_string", "string"});
          }, Hint::Goal},
-        {&quenby_, "h_string", "string", "zoomPumpkin", [this] { laughAtPumpkin(); }, Hint::Both},
+        {&quenby_, "h_string", "string", "hitpumpkin", [this] { laughAtPumpkin(); }, Hint::Both},
 
         {&cira_, "h_chair1", &cira_, "ciraAtTable", quenby_.asks("h_lid"), Hint::Both},
         {&quenby_, "h_lid", "lid", &quenby_, [this] { closePumpkin(); }, Hint::Thing},
@@ -49,10 +45,14 @@ Step3_Orvelle::Step3_Orvelle() : OrvelleLevel({.patience = 60}) {
              tell({{&cira_, "marvels", "WOW"}}, [this] { finale({&quenby_, &cira_}); });
          }, Hint::Both},
     };
-    decorate("h_swingdecor", "swingdecor", "swing", [this] { send("swing", "decorated"); });
-    decorate("h_doordecor", "doordecor", "door", [this] { send("door", "decorated"); });
-    decorate("h_lamp", "lampdecor", "lampsPlace", [this] { show("lights"); });
-    decorate("h_grass", "grassdecor", "grass", [this] { send("grass1", "stand"); });
+    addCut("h_knife", "saw", "cuts", "open", {"h_scoop", "scoop"});
+    addCut("h_scoop", "scoop", "scoops", "empty", {"h_pen", "facepen"});
+    addCut("h_pen", "facepen", "draws", "drawn", {"h_knife1", "saw"});
+    addCut("h_knife1", "saw", "carves", "face", {"h_lighter", "lighter"});
+    addDecoration("h_swingdecor", "swingdecor", "swing", [this] { send("swing", "decorated"); });
+    addDecoration("h_doordecor", "doordecor", "door", [this] { send("door", "decorated"); });
+    addDecoration("h_lamp", "lampdecor", "lampsPlace", [this] { show("lights"); });
+    addDecoration("h_grass", "grassdecor", "grass", [this] { send("grass1", "stand"); });
     for (const char* chair : {"chair2", "chair1"})
         deeds.push_back({&quenby_, "h_chairdecor", "chairdecor", chair, [this] {
                              send("chair1", "decorated");
@@ -87,26 +87,29 @@ void Step3_Orvelle::goInside() {
         cue("SWISH");
         go("carving");
         quenby_.settle("quenbyCarves");
-        wishTool("h_knife", "saw");
+        wishTool({"h_knife", "saw"});
     });
 }
 
 // --- The pumpkin is carved.
 
-void Step3_Orvelle::wishTool(const std::string& wish, const std::string& tool) {
-    quenby_.ask(wish);
-    glow(tool);
+void Step3_Orvelle::wishTool(const Tool& tool) {
+    quenby_.ask(tool.wish);
+    glow(tool.thing);
     cue("HIGHLIGHT");
 }
 
-void Step3_Orvelle::carve(const std::string& changes, const std::string& into, const std::string& next, const std::string& tool) {
-    const std::string used = changes == "scoops" ? "scoop" : changes == "draws" ? "facepen" : "saw";
-    quenby_.show("watches");
-    send("zoomPumpkin", changes, [=, this] {
-        send("zoomPumpkin", into);
-        show(used);
-        wishTool(next, tool);
-    });
+// The pumpkin is changed by a tool, and looks otherwise then.
+void Step3_Orvelle::addCut(const std::string& wish, const std::string& tool, const std::string& changes,
+                           const std::string& into, const Tool& next) {
+    deeds.push_back({&quenby_, wish, tool, "hitpumpkin", [=, this] {
+                         quenby_.show("watches");
+                         send("zoomPumpkin", changes, [=, this] {
+                             send("zoomPumpkin", into);
+                             show(tool);
+                             wishTool(next);
+                         });
+                     }, Hint::Both});
 }
 
 void Step3_Orvelle::lightCandle() {
@@ -168,7 +171,7 @@ void Step3_Orvelle::layTable() {
 
 // --- The garden
 
-void Step3_Orvelle::decorate(const std::string& wish, const std::string& thing, const std::string& place, Then then) {
+void Step3_Orvelle::addDecoration(const std::string& wish, const std::string& thing, const std::string& place, Then then) {
     deeds.push_back({&quenby_, wish, thing, place, [=, this] {
                          then();
                          nextDecoration();

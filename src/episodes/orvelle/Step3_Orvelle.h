@@ -11,16 +11,22 @@ protected:
     void init() override;
 
 private:
+    struct Tool {
+        std::string wish;
+        std::string thing;
+    };
+
     void goInside();
-    void wishTool(const std::string& wish, const std::string& tool);
-    void carve(const std::string& changes, const std::string& into, const std::string& next, const std::string& tool);
+    void wishTool(const Tool& tool);
+    void addCut(const std::string& wish, const std::string& tool, const std::string& changes, const std::string& into,
+                const Tool& next);
     void lightCandle();
     void laughAtPumpkin();
 
     void bringTrolley();
     void closePumpkin();
     void layTable();
-    void decorate(const std::string& wish, const std::string& thing, const std::string& place, Then then);
+    void addDecoration(const std::string& wish, const std::string& thing, const std::string& place, Then then);
     void nextDecoration();
     void bringCandies();
 

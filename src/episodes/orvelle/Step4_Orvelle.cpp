@@ -6,7 +6,7 @@ namespace {
 
 constexpr Point hole{720, 388};   // of the board
 constexpr Point beside{694, 330}; // on the board
-constexpr Point fallen{650, 452}; // where a bean bag falls
+constexpr Point fallen{676, 452}; // where a bean bag falls
 constexpr double flight = 0.6;    // seconds
 
 } // namespace
