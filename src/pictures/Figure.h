@@ -46,6 +46,10 @@ public:
     // Tells apart which of the drawings in its lists are seen.
     int turns(Beat beat) const;
 
+    // On her feet or seated, and how much of the ground she takes up.
+    bool stands() const { return look_.posture->shows == Posture::Shows::All && look_.posture->leans == 0; }
+    double breadth() const { return build_->size * (seated() ? 94 : 78) * build_->broad; }
+
     bool onTheGround() const { return look_.posture->base.from == Spot::Ground; }
     bool seated() const { return look_.posture->knees.has_value(); }
 

@@ -55,6 +55,7 @@ struct Placement {
     std::optional<Taps> taps;
     bool mute = false; // a silent copy: its scripts act on itself alone
     std::optional<Box> zone;
+    bool rests = false; // a thing that lies there until it is carried away
 };
 
 // Where a clip stops by itself.

@@ -293,6 +293,7 @@ void MovieReader::readChildren(Draft& draft, const YAML::Node& children) {
                 twin.visible = true;
                 twin.taps = Taps{false, false};
                 twins.push_back(std::move(twin));
+                placement.rests = true;
             }
             // What the clip is like has the child already: this one takes its place.
             const auto old = std::find_if(draft.children.begin(), draft.children.end(),

@@ -40,6 +40,7 @@ public:
 } // namespace
 
 Snapshot::Snapshot(const Clip& clip) {
+    stage().ground = {};
     Recorder recorder;
     clip.draw(recorder, {});
     drawn_ = std::move(recorder.drawn);

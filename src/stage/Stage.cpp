@@ -215,7 +215,8 @@ void Stage::showLook() {
 
 // --- Display
 
-void Stage::draw(Canvas& canvas) const {
+void Stage::draw(Canvas& canvas) {
+    ground = {};
     canvas.clip(std::nullopt);
     root_->draw(canvas, {});
 }

@@ -10,6 +10,7 @@
 #include "pictures/PictureBook.h"
 #include "pictures/Troupe.h"
 #include "stage/Clip.h"
+#include "stage/Ground.h"
 #include "stage/Library.h"
 #include "stage/Machine.h"
 #include "stage/MovieFile.h"
@@ -88,7 +89,8 @@ public:
 
     // --- Display
     Clip& root() { return *root_; }
-    void draw(Canvas& canvas) const;
+    void draw(Canvas& canvas);
+    Ground ground; // while it is drawn
 
 private:
     friend class Clip;
