@@ -89,7 +89,7 @@ void Step1_Amberlo::handOutNext() {
 // --- After the quiz
 
 void Step1_Amberlo::showWork() {
-    tell({{{&quenby_, &dovan_}, "cheers"}}, [this] {
+    tell({{{&quenby_, &dovan_}, "boo"}}, [this] {
         takePhoto("two", [this] {
             tell({quenby_.says("work"), {&teacher_, "claps", "TGOOD", "good"}}, [this] {
                 tell({{friends_, "claps", "GCLAP"}});

@@ -7,7 +7,7 @@ Step4_Amberlo::Step4_Amberlo() : AmberloLevel({.seconds = 360}) {
         {&quenby_, "pickUs", party_, "hitPlace1", [this] { beginWork(); }, Hint::Both},
         {&pirra_, "wantBowl", "flowerBowl", "hitBowl", [this] {
              show("bowl1");
-             pirra_.act("claps");
+             pirra_.act("claps", [] {});
              decorate();
          }, Hint::Goal},
         {&quenby_, "placeLights", "lightMc", "hitLight", [this] {

@@ -50,7 +50,7 @@ void Step8_Amberlo::init() {
 }
 
 void Step8_Amberlo::sing() {
-    for (Character* who : all_) who->act("sings");
+    for (Character* who : all_) who->act("sings", "SING");
 }
 
 // Something comes into view, who saw it first tells the others, and the bus halts.
