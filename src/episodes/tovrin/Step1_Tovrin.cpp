@@ -1,0 +1,218 @@
+#include "episodes/tovrin/Step1_Tovrin.h"
+
+#include <algorithm>
+
+Step1_Tovrin::Step1_Tovrin() : TovrinLevel({.bonus = 8}) {
+    const auto makesUp = [this](const char* look, const char* clothes, Then then) {
+        return [=, this] {
+            quenby_.act(look, [=, this] {
+                quenby_.wear(clothes);
+                then();
+            });
+        };
+    };
+    const Then putShoesOn = [this] {
+        quenby_.act("putsOn", [this] {
+            quenby_.wear("shoes");
+            finale(&quenby_, "endLaugh");
+        });
+    };
+    deeds = {
+        {&quenby_, "h_Dremote", "remote", &quenby_, [this] { flyPlane(); }},
+        {&quenby_, "h_Dsalad", "salad", &quenby_, [this] { quenby_.act("eats", [this] { nextWish(); }); }},
+
+        // --- The phone
+        {&quenby_, "h_Dmobile", "mobile", &quenby_, [this] { momCalls(); }},
+        {&quenby_, "h_click_mobile", "", &quenby_, [this] { openPhone(); }, Hint::Thing},
+        {&quenby_, "browse", "", "phone.btnBrowse", [this] {
+             send("phone", "choose");
+             for (const char* paper : {"phone.ppr1", "phone.ppr2"}) glow(paper);
+             quenby_.expect("paper");
+         }},
+        {&quenby_, "paper", "", "phone.ppr1", [this] { choosePaper("balloons"); }},
+        {&quenby_, "paper", "", "phone.ppr2", [this] { choosePaper("flowers"); }},
+        {&quenby_, "sendPaper", "", "phone.btnSend", [this] { chooseContacts(); }},
+        {&quenby_, "contacts", "", "phone.btnSend1", [this] { sendInvitations(); }, {}, [this] { return chosen_ > 0; }},
+        {&quenby_, "again", "", "phone.btnBack", [this] { openPhone(); }},
+
+        // --- The wardrobe
+        {&quenby_, "h_door1", "", "door", [this] {
+             send("door", "open");
+             cue("DOORO");
+             quenby_.ask("h_baby1");
+         }, Hint::Thing},
+        {&quenby_, "h_baby1", &quenby_, "hitBaby2", [this] { lookAtDresses(); }, Hint::Both},
+        {&quenby_, "h_DdressY", "dressY", &quenby_, [this] {
+             putOn("Y");
+             quenby_.act("turns", [this] { nextDress(); });
+         }},
+        {&quenby_, "h_DdressR", "dressR", &quenby_, [this] {
+             putOn("R");
+             tell({{&quenby_, "refuses", "NO"}, quenby_.says("notRed")}, [this] { nextDress(); });
+         }},
+        {&quenby_, "h_DdressB", "dressB", &quenby_, [this] {
+             putOn("B");
+             tell({{&quenby_, "wow", "WOW"}, {&quenby_, "laugh"}}, quenby_.asks("h_baby2"));
+         }},
+        {&quenby_, "h_baby2", &quenby_, "hitBaby3", [this] {
+             quenby_.settle("atTable");
+             quenby_.ask("h_door2");
+         }, Hint::Both},
+        {&quenby_, "h_door2", "", "door", [this] {
+             send("door", "closed");
+             cue("DOORC");
+             nextMakeUp();
+         }, Hint::Thing},
+
+        // --- The dressing table
+        {&quenby_, "h_Dpowder", "powder", &quenby_, makesUp("powders", "powdered", quenby_.asks("h_Dbrush"))},
+        {&quenby_, "h_Dbrush", "brush", &quenby_, makesUp("blushes", "no powdered, blush", [this] { nextMakeUp(); })},
+        {&quenby_, "h_Dlipstick", "lipstick", &quenby_,
+         makesUp("paintsLips", "lipstick", [this] { quenby_.act("laugh", [this] { nextMakeUp(); }); })},
+        {&quenby_, "h_Dnecklace", "necklace", &quenby_, [this] { wearJewel("necklace", "wow", "h_Dearring"); }},
+        {&quenby_, "h_Dearring", "earring", &quenby_, [this] { wearJewel("earrings", "claps", "h_Dclip"); }},
+        {&quenby_, "h_Dclip", "clip", &quenby_, [this] { wearJewel("bow", "smiles", "h_baby3"); }},
+        {&quenby_, "h_baby3", &quenby_, "hitBaby1", [this] {
+             quenby_.settle("atHome");
+             quenby_.ask("h_Dshoe");
+         }, Hint::Both},
+        {&quenby_, "h_Dshoe", "shoe", &quenby_, putShoesOn},
+        {&quenby_, "h_Dshoe", "shoe", "hitShoe", putShoesOn, Hint::Goal},
+    };
+    for (const std::string& contact : contacts_)
+        deeds.insert(deeds.begin(), {&quenby_, "contacts", "", "phone." + contact, [=, this] { choose(contact); }, {},
+                         [=, this] { return std::find(contacts_.begin(), contacts_.end(), contact) != contacts_.end(); }});
+}
+
+void Step1_Tovrin::init() {
+    quenby_.wear("barefoot");
+    quenby_.settle("atHome");
+    after(6, [this] { nextWish(); });
+}
+
+// The mirror shows her as long as she sits before it.
+void Step1_Tovrin::step() {
+    child("mirror")->visible = quenby_.isAt("atTable");
+    if (quenby_.isAt("atTable") && !shows("mirror", quenby_.look())) send("mirror", quenby_.look());
+}
+
+// Three wishes in any order, then she wants to dress up.
+void Step1_Tovrin::nextWish() {
+    if (wishes_.empty())
+        return tell({{&quenby_, "thinks", "", "party"}, quenby_.says("dresses")}, quenby_.asks("h_door1"));
+    const std::string next = drawOne(wishes_);
+    if (next == "h_Dmobile") ring();
+    quenby_.ask(next);
+}
+
+void Step1_Tovrin::flyPlane() {
+    quenby_.act("steers");
+    send("plane", "flies", [this] {
+        send("plane", "stands");
+        show("remote");
+        quenby_.show("normal");
+        nextWish();
+    });
+}
+
+// --- Mom calls, and Quenby thinks of her friends.
+
+void Step1_Tovrin::ring() {
+    send("mobile", "rings");
+    cue("MOBILERING");
+}
+
+void Step1_Tovrin::momCalls() {
+    silence("MOBILERING");
+    send("mobile", "still");
+    tell({{&quenby_, "listens", "LAUGHM", "mom"}, {&quenby_, "thanks", "THANX"}, {&quenby_, "thinks", "", "friends"}, quenby_.says("party")},
+         [this] {
+             quenby_.hold("mobile");
+             quenby_.ask("h_click_mobile");
+         });
+}
+
+// --- The invitations: a picture for them, and whom they are for. What can be tapped next shines.
+
+void Step1_Tovrin::openPhone() {
+    quenby_.show("typing");
+    send("phone", "browse");
+    glow("phone.btnBrowse");
+    quenby_.expect("browse");
+}
+
+void Step1_Tovrin::choosePaper(const std::string& paper) {
+    cue("KEYPRESS");
+    send("phone.message", paper);
+    send("phone", "wallpaper");
+    glow("phone.btnSend");
+    quenby_.expect("sendPaper");
+}
+
+void Step1_Tovrin::chooseContacts() {
+    cue("KEYPRESS");
+    send("phone", "contacts");
+    for (const std::string& contact : contacts_) glow("phone." + contact);
+    quenby_.expect("contacts");
+}
+
+void Step1_Tovrin::choose(const std::string& contact) {
+    cue("KEYPRESS");
+    std::erase(contacts_, contact);
+    ++chosen_;
+    child("phone." + contact)->glow.reset();
+    send("phone." + contact, "chosen");
+    if (contacts_.empty()) glow("phone.btnSend1");
+    quenby_.expect("contacts");
+}
+
+void Step1_Tovrin::sendInvitations() {
+    cue("KEYPRESS");
+    chosen_ = 0;
+    send("phone", "sending");
+    send("phone.letters", "fly", [this] {
+        cue("MSGSENT");
+        send("phone.letters", "sent", [this] {
+            if (!contacts_.empty()) {
+                send("phone", "again");
+                glow("phone.btnBack");
+                return quenby_.expect("again");
+            }
+            send("phone", "closed");
+            quenby_.hold("");
+            show("mobile");
+            quenby_.act("laugh", [this] { nextWish(); });
+        });
+    });
+}
+
+// --- At the wardrobe: two dresses in any order, then the blue one
+
+void Step1_Tovrin::lookAtDresses() {
+    quenby_.settle("atWardrobe");
+    tell({quenby_.says("which")}, [this] { nextDress(); });
+}
+
+void Step1_Tovrin::nextDress() { quenby_.ask(dresses_.empty() ? "h_DdressB" : drawOne(dresses_)); }
+
+// The one that she had on hangs in the wardrobe again.
+void Step1_Tovrin::putOn(const std::string& colour) {
+    if (!dress_.empty()) show("dress" + dress_);
+    dress_ = colour;
+    quenby_.wear(colour == "Y" ? "yellow dress" : colour == "R" ? "red dress" : "blue dress");
+}
+
+// --- At the dressing table: make-up in any order, then her jewels
+
+void Step1_Tovrin::nextMakeUp() {
+    if (!makeUp_.empty()) return quenby_.ask(drawOne(makeUp_));
+    for (const char* used : {"powder", "brush", "lipstick"}) hide(used);
+    for (const char* jewel : {"necklace", "earring", "clip"}) show(jewel);
+    cue("APPEAR");
+    quenby_.ask("h_Dnecklace");
+}
+
+void Step1_Tovrin::wearJewel(const std::string& jewel, const std::string& look, const std::string& next) {
+    quenby_.wear(jewel);
+    quenby_.act(look, quenby_.asks(next));
+}

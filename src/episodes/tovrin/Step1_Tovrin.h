@@ -1,0 +1,36 @@
+#pragma once
+
+#include "episodes/tovrin/TovrinLevel.h"
+
+// At home: Quenby invites her friends by phone, chooses a dress, and makes herself up.
+class Step1_Tovrin : public TovrinLevel {
+public:
+    Step1_Tovrin();
+
+protected:
+    void init() override;
+    void step() override;
+
+private:
+    void nextWish();
+    void flyPlane();
+    void ring();
+    void momCalls();
+    void openPhone();
+    void choosePaper(const std::string& paper);
+    void chooseContacts();
+    void choose(const std::string& contact);
+    void sendInvitations();
+    void lookAtDresses();
+    void nextDress();
+    void putOn(const std::string& colour);
+    void nextMakeUp();
+    void wearJewel(const std::string& jewel, const std::string& look, const std::string& next);
+
+    std::vector<std::string> wishes_{"h_Dremote", "h_Dsalad", "h_Dmobile"};
+    std::vector<std::string> contacts_{"contact1", "contact2", "contact3"}; // still to be invited
+    int chosen_ = 0;                                                        // for the next sending
+    std::vector<std::string> dresses_{"h_DdressY", "h_DdressR"};
+    std::string dress_; // that she has on
+    std::vector<std::string> makeUp_{"h_Dpowder", "h_Dlipstick"};
+};

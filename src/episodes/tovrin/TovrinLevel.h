@@ -1,0 +1,14 @@
+#pragma once
+
+#include "levels/engine/Level.h"
+
+// The levels of Tovrin: Quenby and the three friends whom she invites. One of them at a time wishes for something.
+class TovrinLevel : public Level {
+protected:
+    explicit TovrinLevel(const Rules& own) : Level(own.over({.patience = 70})) {}
+
+    Character quenby_{*this, {.name = "quenby"}};
+    Character sennet_{*this, {.name = "sennet", .voice = "*L"}};
+    Character renjo_{*this, {.name = "renjo", .voice = "*A"}};
+    Character pomrey_{*this, {.name = "pomrey", .voice = "*J"}};
+};
