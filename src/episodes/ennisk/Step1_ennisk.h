@@ -1,0 +1,29 @@
+#pragma once
+
+#include "episodes/ennisk/EnniskLevel.h"
+
+// Quenby's bedroom, from the dark morning until she is dressed for the party.
+class Step1_ennisk : public EnniskLevel {
+public:
+    Step1_ennisk();
+
+protected:
+    void init() override;
+
+private:
+    void wakeUp();
+    void wishHappyBirthday();
+    void blowCandles();
+    void friendsLeave();
+    void talkOnPhone();
+    void openGift();
+    void comeFromBath();
+    void sitAtMirror();
+    void makeUp();
+    void dip(const std::string& look, const std::string& brush, const std::string& wish);
+    void isMadeUp(const std::string& look, const std::string& makeUp);
+    void putOn(const std::string& clothes, const std::string& wish);
+
+    std::vector<std::string> callers_{"pirra", "renjo"};
+    std::vector<std::string> makeUp_{"wantBlusher", "wantEyeLasher"};
+};
