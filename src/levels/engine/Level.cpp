@@ -251,7 +251,7 @@ void Level::leaveTaskUp() {
     const Ref coin = child("coinMc");
     if (!coin) return goOn();
     if (hasSound("COINS")) cue("COINS");
-    const Point from = coin->parent()->fromStage(child("taskUp.scoreBox")->place());
+    const Point from = coin->parent()->fromStage(child("taskUp.star")->place());
     const Point to = coin->parent()->fromStage(child("stars.starText")->place());
     coin->visible = true;
     stage().tween({coin, Tween::Property::X, from.x, to.x, coinSeconds, Ease::Quadratic, goOn});

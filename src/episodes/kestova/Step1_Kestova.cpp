@@ -1,0 +1,289 @@
+#include "episodes/kestova/Step1_Kestova.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr int panelGoes = 7; // frame of the nail panel
+
+std::vector<std::string> numbered(const std::string& name, int count) {
+    std::vector<std::string> all;
+    for (int i = 1; i <= count; ++i) all.push_back(name + std::to_string(i));
+    return all;
+}
+const std::vector<std::string> nails = numbered("N", 10), colours = numbered("nail", 9);
+
+} // namespace
+
+Step1_Kestova::Step1_Kestova() : KestovaLevel({.barSteps = 3}) {
+    deeds = {
+        {&quenby_, "wantSwing", &quenby_, "swing", [this] { swing(); }, Hint::Goal},
+        {&quenby_, "pickMe", &quenby_, "hitFloor", [this] {
+             send("swing", "goesUp");
+             quenby_.settle("quenby2");
+             quenby_.ask("wantKitty");
+         }, Hint::Goal},
+        {&quenby_, "wantKitty", "kitty", &quenby_, [this] { playWithKitty(); }},
+        {&quenby_, "openDoor", "", "door", [this] { lusetteComes(); }, Hint::Thing},
+
+        {&lusette_, "pickMe", &lusette_, "hitLusTable", [this] {
+             lusette_.settle("lusette1");
+             lusette_.ask("wantQuenby");
+         }, Hint::Goal},
+        {&lusette_, "wantQuenby", &quenby_, "hitChair", [this] {
+             quenby_.settle("quenby3");
+             lusette_.ask("wantBook");
+         }, Hint::Goal},
+        {&lusette_, "wantBook", "book", &quenby_, [this] { askForHairstyle(); }, Hint::Both},
+        {&quenby_, "chooseHair", "", &quenby_, [this] { chooseHairstyle(); }, Hint::Thing},
+        {&lusette_, "wantCloth", "cloth", &quenby_, [this] {
+             quenby_.wear("cape");
+             lusette_.ask("wantScissor");
+         }, Hint::Goal},
+        {&lusette_, "wantScissor", "scissor", &lusette_, [this] {
+             lusette_.hold("scissors");
+             lusette_.ask("startHairstyle");
+         }},
+        {&lusette_, "startHairstyle", "", &quenby_, [this] { cutHair(); }, Hint::Thing},
+        {&lusette_, "removeCloth", "hitCloth", "hitCloth1", [this] { hangUpCape(); }, Hint::Both},
+
+        {&quenby_, "openCupboard", "", "door1", [this] { openWardrobe("pickMe1"); }, Hint::Thing},
+        {&quenby_, "pickMe1", &quenby_, "hitCupboard", [this] {
+             quenby_.settle("quenby4");
+             quenby_.act("chooses", quenby_.asks("wantRed"));
+         }, Hint::Goal},
+        {&quenby_, "wantRed", "dress3", &quenby_, [this] { likeRed(); }},
+        {&quenby_, "wantBlue", "dress4", &quenby_, [this] { likeBlue(); }},
+        {&quenby_, "pickMe2", &quenby_, "hitChair", [this] {
+             quenby_.settle("quenby3");
+             tell({lusette_.says("nails")}, lusette_.asks("wantBox"));
+         }, Hint::Goal},
+
+        {&lusette_, "wantBox", "hitBox", "hitBox1", [this] {
+             show("box");
+             quenby_.ask("openBox");
+         }, Hint::Both},
+        {&quenby_, "openBox", "", "box", [this] { paintNails(); }, Hint::Thing},
+        {&lusette_, "wantSharper", "box", &lusette_, [this] {
+             lusette_.act("files");
+             quenby_.ask("pickMe3");
+         }},
+
+        {&quenby_, "pickMe3", &quenby_, "hitPlace", [this] {
+             quenby_.settle("quenby");
+             quenby_.ask("openCupboard1");
+         }, Hint::Goal},
+        {&quenby_, "openCupboard1", "", "door1", [this] { openWardrobe("wantBag"); }},
+        {&quenby_, "wantBag", "bag", "hitBag", [this] {
+             show("bag1");
+             quenby_.ask("openBag");
+         }, Hint::Goal},
+        {&quenby_, "openBag", "", "bag1", [this] {
+             send("bag1", "open");
+             packNext();
+         }, Hint::Thing},
+        {&quenby_, "closeBag", "", "bag1", [this] {
+             send("bag1", "shut");
+             quenby_.ask("wantGogs");
+         }, Hint::Thing},
+        {&quenby_, "wantGogs", "gogs", &quenby_, [this] {
+             quenby_.wear("goggles");
+             shutWardrobe();
+             quenby_.ask("wantCap");
+         }},
+        {&quenby_, "wantCap", "cap", &quenby_, [this] { cheer(); }},
+
+        {&lusette_, "dropBox", "box", "purse", [this] {
+             send("purse", "full");
+             lusette_.ask("wantBag");
+         }, Hint::Goal},
+        {&lusette_, "wantBag", "purse", &lusette_, [this] {
+             lusette_.hold("handbag");
+             lusette_.ask("pickMe1");
+         }},
+        {&lusette_, "pickMe1", &lusette_, "hitPlace", [this] {
+             lusette_.settle("lusette2");
+             finale({&quenby_, &lusette_});
+         }, Hint::Goal},
+    };
+    for (const std::string& thing : toPack_)
+        deeds.push_back({&quenby_, "fr_" + thing, thing, "bag1", [=, this] {
+                             show("bag1." + thing);
+                             packNext();
+                         }, thing == "perfume" ? Hint::Both : Hint::Goal});
+    for (const std::string& colour : colours)
+        for (const std::string& nail : nails)
+            deeds.push_back({nobody, "nails", "artNails." + colour, "hit" + nail, [=, this] { paint(nail, colour); }, Hint::Both,
+                             [=, this] { return isBare(nail); }});
+    deeds.push_back({&quenby_, "nails", "", "artNails.btnDone", [this] { showNails(); }, Hint::Thing,
+                     [this] { return allPainted(); }, 0});
+
+    picks = {{.thing = "hitCloth", .origin = Stays, .twin = "Dcloth", .keeps = true, .picked = [this] { quenby_.wear("no cape"); }},
+             {.thing = "hitBox", .origin = Stays, .twin = "Dbox", .keeps = true, .picked = [this] { send("purse", "empty"); }},
+             {.thing = "box", .origin = StepsOn, .twin = "Dfile", .when = [this] { return lusette_.wants("wantSharper"); }},
+             {.thing = "box", .keeps = true, .when = [this] { return lusette_.wants("dropBox"); }},
+             {.thing = "purse", .when = [this] { return lusette_.wants("wantBag"); }},
+             {.thing = "bag", .when = [this] { return quenby_.wants("wantBag"); }}};
+    for (const std::string& colour : colours)
+        picks.push_back({.thing = colour, .origin = Stays, .twin = "Dnail", .keeps = true,
+                         .picked = [=, this] { send("Dnail.colour", colour); }});
+}
+
+void Step1_Kestova::init() {
+    quenby_.wear("pink dress, red shoes, buns hair, no cap, no goggles, no garland");
+    lusette_.wear("yellow dress, orange shoes, no garland");
+    for (const std::string& colour : colours) send("artNails." + colour + ".colour", colour);
+    quenby_.settle("start");
+    after(10, quenby_.asks("wantSwing"));
+}
+
+// --- Quenby alone
+
+void Step1_Kestova::swing() { quenby_.act("swings", quenby_.asks("pickMe")); }
+
+void Step1_Kestova::playWithKitty() {
+    quenby_.act("plays", "TEDDY", [this] {
+        show("kitty");
+        quenby_.act("laugh", [this] {
+            send("bell", "rings");
+            cue("BELL");
+            quenby_.ask("openDoor");
+        });
+    });
+}
+
+// --- Lusette comes, and cuts her hair
+
+void Step1_Kestova::lusetteComes() {
+    silence("BELL");
+    send("bell", "still");
+    send("door", "open");
+    cue("DOPEN1");
+    lusette_.settle("lusette");
+    tell({{&lusette_, "comes", "APPEAR"},
+          {&lusette_, "talks", "AHI", "hello"},
+          {&quenby_, "talks", "HI", "hello"},
+          lusette_.says("beach"),
+          {&quenby_, "talks", "SORRY", "sorry"},
+          lusette_.says("dressUp"),
+          {&quenby_, "talks", "OK", "yes"}},
+         lusette_.asks("pickMe"));
+    after(14, [this] {
+        send("door", "shut");
+        cue("DCLOSE");
+    });
+}
+
+void Step1_Kestova::askForHairstyle() {
+    quenby_.show("reads");
+    tell({lusette_.says("hair")}, quenby_.expects("chooseHair"));
+}
+
+void Step1_Kestova::chooseHairstyle() {
+    tell({{&quenby_, "turnsPage"}, quenby_.says("curls"), lusette_.says("yes")}, [this] {
+        show("book");
+        lusette_.ask("wantCloth");
+    });
+}
+
+void Step1_Kestova::cutHair() {
+    lusette_.act("cuts", [this] {
+        lusette_.hold("");
+        show("scissor");
+        quenby_.wear("ringlets hair");
+        lusette_.ask("removeCloth");
+    });
+}
+
+void Step1_Kestova::hangUpCape() {
+    show("cloth");
+    tell({{{&quenby_, &lusette_}, "laugh"}}, quenby_.asks("openCupboard"));
+}
+
+// --- Two dresses
+
+void Step1_Kestova::openWardrobe(const std::string& wish) {
+    send("door1", "open");
+    cue("DOPEN");
+    quenby_.ask(wish);
+}
+
+void Step1_Kestova::shutWardrobe() {
+    send("door1", "shut");
+    cue("DCLOSE");
+}
+
+void Step1_Kestova::likeRed() {
+    quenby_.wear("red dress");
+    tell({quenby_.says("wantRed"), lusette_.says("another"), {&quenby_, "chooses"}}, quenby_.asks("wantBlue"));
+}
+
+void Step1_Kestova::likeBlue() {
+    quenby_.wear("blue dress");
+    show("dress3");
+    tell({quenby_.says("wantBlue"), lusette_.says("heart")}, [this] {
+        shutWardrobe();
+        tell({{{&quenby_, &lusette_}, "laugh"}}, [this] { callTaskUp(quenby_.asks("pickMe2")); });
+    });
+}
+
+// --- Ten nails in nine colours. A colour stays in the hand until it is changed, or all nails are painted.
+
+void Step1_Kestova::paintNails() {
+    send("box", "open");
+    endPicking();
+    play("artNails", [this] {
+        resumePicking();
+        quenby_.expect("nails");
+    });
+}
+
+void Step1_Kestova::onDown(const PointerEvent& event) {
+    if (quenby_.wants("nails") && !carried().empty()) {
+        if (event.name == "btnDone") putBack();
+        if (std::find(colours.begin(), colours.end(), event.name) != colours.end()) return takeColour(event.name);
+        for (const std::string& nail : nails)
+            if (!isBare(nail) && child("hit" + nail)->holds(stage().pointer())) return paint(nail, carried());
+    }
+    Level::onDown(event);
+}
+
+void Step1_Kestova::takeColour(const std::string& colour) {
+    putBack();
+    send("Dnail.colour", colour);
+    carry(colour);
+}
+
+void Step1_Kestova::paint(const std::string& nail, const std::string& colour) {
+    send("artNails." + nail, colour);
+    cue("CREAM");
+    allPainted() ? putBack() : takeColour(colour);
+    if (allPainted()) show("artNails.btnDone");
+}
+
+bool Step1_Kestova::allPainted() const {
+    return std::none_of(nails.begin(), nails.end(), [this](const std::string& nail) { return isBare(nail); });
+}
+
+void Step1_Kestova::help() {
+    if (quenby_.wants("nails")) putBack();
+}
+
+void Step1_Kestova::showNails() {
+    play("artNails", panelGoes, [this] {
+        tell({{&quenby_, "admires", "TALK", "nails"}, lusette_.says("bag")}, lusette_.asks("wantSharper"));
+    });
+}
+
+// --- The bag is packed
+
+void Step1_Kestova::packNext() { quenby_.ask(toPack_.empty() ? "closeBag" : "fr_" + drawOne(toPack_)); }
+
+void Step1_Kestova::cheer() {
+    quenby_.wear("cap");
+    tell({quenby_.says("beach"), {&quenby_, "cheers", "HURRAY"}}, [this] {
+        send("box", "shut");
+        lusette_.show("normal");
+        lusette_.ask("dropBox");
+    });
+}
