@@ -96,6 +96,7 @@ void Step10_Amberlo::giveUp() {
 void Step10_Amberlo::leave() {
     send("food", "none");
     show("food");
+    send("machine", "ready");
     hide("cup");
     customer_.who->act("goes", [this] {
         customer_.who->hold("");

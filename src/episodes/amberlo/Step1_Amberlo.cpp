@@ -42,7 +42,8 @@ Step1_Amberlo::Step1_Amberlo() : AmberloLevel({.seconds = 360, .barSteps = 3}) {
                              show(desk.paper);
                              handOutNext();
                          }, Hint::Both});
-        deeds.push_back({&teacher_, "collectPaper", desk.paper, &teacher_, [this] { collectNext(); }});
+        deeds.push_back({&teacher_, "collectPaper", desk.paper, &teacher_, [this] { collectNext(); }, Hint::None,
+                         [=, this] { return isLeft(desk.paper); }});
     }
     picks = {{.thing = "paper", .origin = StepsOn}};
 }

@@ -25,7 +25,7 @@ private:
     void work();
 
     const Profession chef_{"chef", "chef hat, apron", "option2", "cooks", &quenby_, "HSHEF"};
-    const Profession doctor_{"doctor", "no hat, no boots, white coat", "option3", "examines", &quenby_, "HDOCTOR"};
+    const Profession doctor_{"doctor", "no hat, white coat, white shoes", "option3", "examines", &quenby_, "HDOCTOR"};
     std::vector<Profession> others_{
         {"farmer", "green shirt, blue dungarees, straw hat, brown boots, no apron", "option1", "digs", &dovan_, "HFARMER"},
         {"painter", "white shirt, blue trousers, red beret, white shoes, no apron", "option3", "paints", &quenby_, "HPAINTER"},

@@ -105,7 +105,7 @@ void Step4_Amberlo::standAtWork() {
 
 void Step4_Amberlo::friendsCome() {
     score(0, 15);
-    quenby_.act("lifts", [this] {
+    quenby_.act("hangsUp", [this] {
         show("partyBall");
         quenby_.act("pulls", [this] {
             send("door", "shut");
