@@ -140,6 +140,8 @@ void Level::fulfil(const Deed& row) {
     handAway_ = true;
     handRests_ = stage().pointer();
     if (deed.who) deed.who->meetWish();
+    for (Character* who : people_)
+        if (!deed.who && who->wants(deed.wish)) who->relieve(); // she sees that it goes on
     if (const int points = deed.points.value_or(deed.who ? 100 : 0)) reward(points);
     if (deed.then) deed.then();
     deedBegan_ = 0;

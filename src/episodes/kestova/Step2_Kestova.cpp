@@ -1,0 +1,260 @@
+#include "episodes/kestova/Step2_Kestova.h"
+
+namespace {
+
+constexpr int spots = 4; // hands and feet
+
+std::string spotName(int spot) { return "c" + std::to_string(spot); }
+
+} // namespace
+
+Step2_Kestova::Step2_Kestova() : KestovaLevel({.bubbleDelay = 4}) {
+    deeds = {
+        {&varra_, "wantNeck1", "neck1", &quenby_, [this] {
+             quenby_.wear("turquoise garland");
+             varra_.ask("wantNeck2");
+         }, Hint::Goal},
+        {&varra_, "wantNeck2", "neck2", &lusette_, [this] { admireGarlands(); }, Hint::Goal},
+        {&quenby_, "takeStuff", "hitStuff", "hitTable", [this] {
+             show("capOnRack");
+             show("gogsOnRack");
+             lusette_.ask("takePurse");
+         }, Hint::Both},
+        {&lusette_, "takePurse", "hitPurse", "hitTable", [this] {
+             show("purseOnRack");
+             quenby_.ask("takeBag");
+         }, Hint::Both},
+        {&quenby_, "takeBag", "bag", "hitBag", [this] {
+             show("bagOnRack");
+             marvy_.ask("pickMe");
+         }, Hint::Goal},
+        {&marvy_, "pickMe", &marvy_, "hitDrum", [this] { drum(); }, Hint::Both},
+        {&quenby_, "wannaDance", {&quenby_, &lusette_, &varra_}, "hitDanceFloor", [this] { dance(); }, Hint::Both},
+
+        {&lusette_, "pickMe", &lusette_, "hitStools", [this] { sitDown(lusette_, "lusette3"); }, Hint::Goal},
+        {&quenby_, "pickMe", &quenby_, "hitStools", [this] { sitDown(quenby_, "quenby3"); }, Hint::Goal},
+        {&marvy_, "pickMe1", &marvy_, "hitStools", [this] { sitDown(marvy_, "marvy3"); }, Hint::Goal},
+        {&varra_, "pickMe", &varra_, "hitJuiceE", [this] { sitDown(varra_, "varra3"); }, Hint::Goal},
+
+        {&varra_, "wannaGo", {&varra_, &marvy_}, "hitBeach", [this] { friendsGo(); }, Hint::Goal},
+        {&lusette_, "wantPurse", "purse", &lusette_, [this] {
+             lusette_.hold("handbag");
+             lusette_.ask("wannaChange");
+         }},
+        {&lusette_, "wannaChange", &lusette_, "cabin1", [this] {
+             goInside("cabin1");
+             quenby_.ask("wannaChange");
+         }, Hint::Goal},
+        {&quenby_, "wannaChange", &quenby_, "cabin2", [this] {
+             goInside("cabin2");
+             rollTo("changing", [this] { undress(); });
+         }, Hint::Goal},
+
+        {&quenby_, "openBag", "", "bag1", [this] {
+             send("bag1", "open");
+             quenby_.ask("removeNeck");
+         }, {}, {}, 0},
+        {&quenby_, "removeNeck", "hitQuenbyNeck", "hitTable1", [this] {
+             show("neck");
+             quenby_.ask("wantLotion");
+         }, Hint::Both},
+        {&quenby_, "wantDress", "bag1.dress1", &quenby_, [this] {
+             quenby_.wear("pink swimsuit");
+             show("bag1.dress");
+             quenby_.ask("closeBag");
+         }, Hint::Thing},
+        {&quenby_, "closeBag", "", "bag1", [this] {
+             send("bag1", "shut");
+             quenby_.ask("wantNeck");
+         }, {}, {}, 0},
+        {&quenby_, "wantNeck", "neck", &quenby_, [this] {
+             quenby_.wear("turquoise garland, red shoes");
+             quenby_.act("laugh", [this] { offerWay("wannaGoOut"); });
+         }},
+        {&quenby_, "wannaGoOut", "", "btnIcon", [this] {
+             takeWay([this] { rollTo("ready", [this] { comeOut(); }); });
+         }, Hint::Thing},
+        {&lusette_, "wantQuenby", &lusette_, "hitLusFinal", [this] { meetOutside(); }, Hint::Both},
+        {&quenby_, "gotoBeach", "", "btnIcon", [this] {
+             takeWay([this] { finale({&quenby_, &lusette_}); });
+         }, Hint::Thing},
+    };
+    for (const auto& [who, fruit] : {std::pair{&lusette_, "strawberry"}, {&marvy_, "mango"}, {&quenby_, "orange"}}) {
+        deeds.push_back({who, "fr_" + std::string(fruit), "", fruit, [=, this] { press(*who, fruit); }, Hint::Thing, {}, 0});
+        deeds.push_back({who, "wantJuice", "glass", who, [=, this] { drink(*who); }});
+    }
+    for (int i = 1; i <= spots; ++i) {
+        const std::string zone = "hitC" + std::to_string(i);
+        deeds.push_back({nobody, "wantLotion", "bag1.lotion", zone, [=, this] { putLotion(i); }, Hint::Both,
+                         [=, this] { return shows(spotName(i), "none"); }});
+        rubs.push_back({&quenby_, "moveHand", "", zone, 4, [=, this] { rubIn(i); }, [=, this] { return !shows(spotName(i), "none"); }});
+    }
+    picks = {{.thing = "hitStuff", .origin = Stays, .twin = "Dstuff", .keeps = true,
+              .picked = [this] { quenby_.wear("no cap, no goggles"); }},
+             {.thing = "hitPurse", .origin = Stays, .twin = "Dpurse", .keeps = true, .picked = [this] { lusette_.hold(""); }},
+             {.thing = "hitQuenbyNeck", .origin = Stays, .twin = "Dneck", .keeps = true,
+              .picked = [this] { quenby_.wear("no garland"); }},
+             {.thing = "bag", .when = [this] { return quenby_.wants("takeBag"); }},
+             {.thing = "glass", .keeps = true},
+             {.thing = "purse", .when = [this] { return lusette_.wants("wantPurse"); }},
+             {.thing = "lotion", .keeps = true},
+             {.thing = "dress1", .keeps = true}};
+}
+
+void Step2_Kestova::init() {
+    quenby_.wear("blue dress, red shoes, ringlets hair, cap, goggles, no garland");
+    lusette_.wear("yellow dress, orange shoes, no garland");
+    lusette_.hold("handbag");
+    varra_.settle("varra1");
+    marvy_.settle("marvy1");
+    cue("BEACH");
+    after(10, [this] { arrive(); });
+}
+
+// --- At the hut
+
+void Step2_Kestova::arrive() {
+    quenby_.settle("quenby1");
+    lusette_.settle("lusette1");
+    tell({{{&quenby_, &lusette_}, "comes", "APPEAR"}}, [this] {
+        show("bag");
+        tell({{&varra_, "talks", "EHI", "hello"},
+              {{&quenby_, &lusette_}, "talks", "HI", "hello"},
+              {&quenby_, "admires", "TALK", "garlands"},
+              {&varra_, "talks", "ETHANKS", "heart"}},
+             varra_.asks("wantNeck1"));
+    });
+}
+
+void Step2_Kestova::admireGarlands() {
+    lusette_.wear("garland");
+    tell({lusette_.says("heart"), {&quenby_, "talks", "YES", "yes"}, {all_, "laugh"}}, quenby_.asks("takeStuff"));
+}
+
+void Step2_Kestova::drum() {
+    hide("drum");
+    marvy_.settle("marvyDrums");
+    marvy_.act("drums");
+    cue("DRUM");
+    volume("MUSIC_INGAME2", 20);
+    after(20, [this] { tell({quenby_.says("dance")}, quenby_.asks("wannaDance")); });
+}
+
+void Step2_Kestova::dance() {
+    quenby_.settle("quenbyDances");
+    lusette_.settle("lusetteDances");
+    varra_.settle("varraDances");
+    for (Character* who : {&quenby_, &lusette_, &varra_}) who->act("dances");
+    after(40, [this] {
+        silence("DRUM");
+        volume("MUSIC_INGAME2", 50);
+        tell({{all_, "laugh"}}, [this] { callTaskUp([this] { openBar(); }); });
+    });
+}
+
+// --- At the juice bar
+
+void Step2_Kestova::openBar() {
+    go("bar");
+    for (Character* who : all_) who->settle(who->name() + "2");
+    tell({varra_.says("juice")}, lusette_.asks("pickMe"));
+}
+
+void Step2_Kestova::sitDown(Character& who, const std::string& seat) {
+    who.settle(seat);
+    nextSeat();
+}
+
+void Step2_Kestova::nextSeat() {
+    if (standing_.empty()) return tell({varra_.says("whichJuice")}, [this] { nextOrder(); });
+    Character& next = *drawOne(standing_);
+    next.ask(&next == &marvy_ ? "pickMe1" : "pickMe");
+}
+
+void Step2_Kestova::nextOrder() {
+    Character& next = thirsty_.empty() ? quenby_ : *drawOne(thirsty_);
+    next.ask(&next == &quenby_ ? "fr_orange" : &next == &marvy_ ? "fr_mango" : "fr_strawberry");
+}
+
+void Step2_Kestova::press(Character& who, const std::string& fruit) {
+    hide(fruit);
+    varra_.act("presses");
+    send("juicer", fruit, [=, this, &who] {
+        varra_.act("normal");
+        send("juicer", "empty");
+        show(fruit);
+        send("glass", fruit);
+        show("glass");
+        who.ask("wantJuice");
+    });
+}
+
+void Step2_Kestova::drink(Character& who) {
+    who.act("drinks");
+    if (&who != &quenby_) return nextOrder();
+    afterAll({&quenby_, &lusette_, &marvy_}, [this] { tell({varra_.says("beach")}, varra_.asks("wannaGo")); });
+}
+
+void Step2_Kestova::friendsGo() {
+    play("goMc", [this] { tell({lusette_.says("swimsuits")}, lusette_.asks("wantPurse")); });
+}
+
+// The door is open as soon as somebody is on her way.
+void Step2_Kestova::lifted(Character& who) {
+    if (!who.wants("wannaChange")) return;
+    send(&who == &lusette_ ? "cabin1" : "cabin2", "open");
+    cue("DOPEN1");
+}
+
+void Step2_Kestova::goInside(const std::string& cabin) {
+    send(cabin, "shut");
+    cue("DCLOSE");
+}
+
+// --- Inside
+
+void Step2_Kestova::undress() {
+    volume("BEACH", 20);
+    quenby_.wear("barefoot");
+    quenby_.settle("quenby4");
+    quenby_.ask("openBag");
+}
+
+void Step2_Kestova::putLotion(int spot) {
+    send(spotName(spot), "falls", [=, this] {
+        send(spotName(spot), "much");
+        for (int i = 1; i <= spots; ++i)
+            if (shows(spotName(i), "none")) return carry("lotion");
+        show("bag1.lotion");
+        quenby_.ask("moveHand");
+    });
+}
+
+void Step2_Kestova::rubIn(int spot) {
+    send(spotName(spot), shows(spotName(spot), "much") ? "little" : "none");
+    for (int i = 1; i <= spots; ++i)
+        if (!shows(spotName(i), "none")) return;
+    grant(quenby_);
+    quenby_.ask("wantDress");
+}
+
+// --- And out again
+
+void Step2_Kestova::comeOut() {
+    volume("BEACH", 50);
+    quenby_.settle("quenby5");
+    lusette_.wear("yellow swimsuit");
+    lusette_.hold("");
+    after(20, [this] {
+        send("cabin", "open");
+        cue("DOPEN1");
+        lusette_.settle("lusette4");
+        lusette_.act("comes", "APPEAR", lusette_.asks("wantQuenby"));
+    });
+}
+
+void Step2_Kestova::meetOutside() {
+    lusette_.settle("lusette5");
+    goInside("cabin");
+    tell({quenby_.says("beach"), lusette_.says("yes")}, [this] { offerWay("gotoBeach"); });
+}
