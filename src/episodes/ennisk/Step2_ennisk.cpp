@@ -1,0 +1,255 @@
+#include "episodes/ennisk/Step2_ennisk.h"
+
+namespace {
+
+constexpr int danceTicks = 60;
+
+}
+
+Step2_ennisk::Step2_ennisk() : PartyLevel({}) {
+    deeds = {
+        // --- The juggler
+        {&quenby_, "pickMe", &quenby_, "onStage", [this] {
+             hide("spot");
+             quenby_.ask("wantJuggler");
+         }, Hint::Goal},
+        {&quenby_, "wantJuggler", "", &juggler_, [this] {
+             quenby_.show("surprised");
+             comeToStage(juggler_, "jugglerNear", [this] {
+                 quenby_.show("normal");
+                 juggler_.ask("startJuggling");
+             });
+         }, Hint::Thing},
+        {&juggler_, "startJuggling", "", &juggler_, [this] { juggle(); }, Hint::Thing},
+
+        // --- The magician, a balloon and a rabbit
+        {&quenby_, "wantMagician", "", &magician_, [this] {
+             quenby_.show("surprised");
+             comeToStage(magician_, "magicianNear", [this] { greetMagician(); });
+         }, Hint::Thing},
+        {&quenby_, "wantBaloon", "balloon", &quenby_, [this] {
+             quenby_.hold("party-balloon");
+             tell({quenby_.says("chocolate")}, quenby_.asks("giveBaloon"));
+         }, Hint::Goal},
+        {&quenby_, "giveBaloon", "", &quenby_, [this] { turnIntoChocolate(); }, Hint::Thing},
+        {&quenby_, "wantBunny", "rabbit", &quenby_, [this] {
+             quenby_.hold("rabbit");
+             magician_.ask("wantCap");
+         }, Hint::Goal},
+        {&magician_, "wantCap", "hat", "hitTable", [this] {
+             lay("hat", "hatPlace");
+             quenby_.ask("putBunny");
+         }, Hint::Both},
+        {&quenby_, "putBunny", "", &quenby_, [this] {
+             quenby_.hold("");
+             quenby_.act("puts");
+             send("hat", "swallows", magician_.asks("showMagic"));
+         }, Hint::Thing},
+        {&magician_, "showMagic", "", &magician_, [this] { emptyHat(); }, Hint::Thing},
+
+        // --- She flies, and does not like it.
+        {&magician_, "wantBaby", &quenby_, "quenby", [this] {
+             hide("spot1");
+             magician_.ask("takeQuenby");
+         }, Hint::Both},
+        {&magician_, "takeQuenby", "", &magician_, [this] { fly(); }, Hint::Thing},
+        {&magician_, "ribbonFall", "", &magician_, [this] { rainSweets(); }, Hint::Thing},
+        {&magician_, "finalMagic", "", &magician_, [this] { bringMachine(); }, Hint::Thing},
+        {&quenby_, "makeBlast", "", &quenby_, [this] { throwConfetti(); }, Hint::Thing},
+
+        {&quenby_, "wantDj", "", "djDesk", [this] { dance(); }, Hint::Thing},
+    };
+    picks = {{.thing = "rabbit", .keeps = true}, {.thing = "hat", .keeps = true}};
+    rubs = {{&magician_, "moveHand", "", &quenby_, 5, [this] {
+                 grant(magician_);
+                 quenby_.act("sobbing");
+                 tell({magician_.says("candies")}, magician_.asks("ribbonFall"));
+             }}};
+}
+
+void Step2_ennisk::init() {
+    dressUp();
+    for (Character* guest : guests_) guest->settle(guest->name());
+    juggler_.settle("juggler");
+    magician_.settle("magician");
+    after(10, [this] { beginShow(); });
+}
+
+// Vanishes here and appears there.
+void Step2_ennisk::comeToStage(Character& who, const std::string& place, Then then) {
+    who.act("vanishes", "SEFFECT", [=, this, &who] {
+        who.settle(place);
+        who.act("appears", "GLOW", then);
+    });
+}
+
+void Step2_ennisk::goTo(const std::string& place, const std::string& way, Then then) {
+    quenby_.act(way, [=, this] {
+        quenby_.settle(place);
+        then();
+    });
+}
+
+// --- Happy birthday
+
+void Step2_ennisk::beginShow() {
+    quenby_.settle("quenby");
+    quenby_.act("comes", "WALK", [this] {
+        crowd("claps", "GCLAP");
+        for (Character* artist : {&juggler_, &magician_}) artist->show("claps");
+        tell({{&girl1_, "cheers", "FWISH", "birthday"}, {&quenby_, "laugh"}, quenby_.says("show")}, [this] {
+            for (Character* artist : {&juggler_, &magician_}) artist->show("normal");
+            crowd("cheers", "CHEER");
+            quenby_.ask("pickMe");
+            after(30, [this] { crowd("normal"); });
+        });
+    });
+}
+
+// --- Juggling: he shows how, then she can do it, too.
+
+void Step2_ennisk::juggle() {
+    quenby_.show("claps");
+    juggler_.act("juggles", "JUGGLER", [this] {
+        juggler_.show("juggles");
+        goTo("beside", "steps", [this] { takeBalls(); });
+    });
+}
+
+void Step2_ennisk::takeBalls() {
+    tell({quenby_.says("juggle"), {&juggler_, "nods", "JYES"}, {&juggler_, "gives"}}, [this] {
+        quenby_.hold("juggling-ball");
+        quenby_.show("smiles");
+        comeToStage(juggler_, "juggler", [] {});
+        goTo("quenby", "runs", [this] { juggleHerself(); });
+    });
+}
+
+void Step2_ennisk::juggleHerself() {
+    quenby_.hold("");
+    crowd("cheers", "CHEER");
+    quenby_.act("juggles", "JUGGLER", [this] {
+        show("balls");
+        crowd("claps", "GCLAP");
+        tell({{&quenby_, "laugh"}, {&quenby_, "talks", "THANK", "heart"}}, [this] {
+            crowd("normal");
+            tell({{&boy4_, "talks", "TALK2", "magic"}}, [this] { goTo("onStage", "runsBack", quenby_.asks("wantMagician")); });
+        });
+    });
+}
+
+// --- Magic
+
+void Step2_ennisk::greetMagician() {
+    crowd("claps", "GCLAP");
+    cue("LAUGH1");
+    quenby_.act("claps", [this] {
+        crowd("normal");
+        goTo("beside", "steps", quenby_.asks("wantBaloon"));
+    });
+}
+
+void Step2_ennisk::turnIntoChocolate() {
+    crowd("cheers", "CHEER");
+    quenby_.hold("");
+    quenby_.act("surprised");
+    magician_.act("turnsBalloon", [this] {
+        crowd("normal");
+        quenby_.act("eats", [this] {
+            crowd("claps", "GCLAP");
+            quenby_.act("laugh", [this] {
+                crowd("normal");
+                tell({magician_.says("wantBunny")}, quenby_.asks("wantBunny"));
+            });
+        });
+    });
+}
+
+void Step2_ennisk::emptyHat() {
+    crowd("cheers", "CHEER");
+    quenby_.show("surprised");
+    magician_.act("waves", [this] {
+        crowd("claps", "GCLAP");
+        quenby_.show("claps");
+        send("hat", "cake", [this] {
+            send("hat", "rabbit", [this] {
+                quenby_.act("laugh", [this] {
+                    crowd("normal");
+                    lay("hat", "hatHome");
+                    send("hat", "empty");
+                    lay("rabbit", "rabbitHome");
+                    show("spot1");
+                    tell({magician_.says("fly")}, magician_.asks("wantBaby"));
+                });
+            });
+        });
+    });
+}
+
+// --- In the air
+
+void Step2_ennisk::fly() {
+    crowd("claps", "GCLAP");
+    magician_.show("lifts");
+    quenby_.act("flies", [this] {
+        crowd("normal");
+        magician_.show("normal");
+        quenby_.act("crying");
+        magician_.ask("moveHand");
+    });
+}
+
+void Step2_ennisk::rainSweets() {
+    magician_.act("lifts", [this] {
+        cue("SHOWER");
+        cue("BLAST");
+        crowd("claps", "GCLAP");
+        send("sweets", "rain", [this] {
+            silence("SHOWER");
+            send("sweets", "lie");
+        });
+        quenby_.act("laugh", [this] {
+            crowd("normal");
+            magician_.ask("finalMagic");
+        });
+    });
+}
+
+void Step2_ennisk::bringMachine() {
+    show("machine");
+    magician_.act("waves");
+    send("machine", "appears", [this] {
+        send("machine", "stands");
+        tell({magician_.says("makeBlast")}, quenby_.asks("makeBlast"));
+    });
+}
+
+void Step2_ennisk::throwConfetti() {
+    send("machine", "pulled");
+    quenby_.act("pulls", [this] {
+        cue("BLAST");
+        send("machine", "blows");
+        crowd("claps", "GCLAP");
+        tell({{&girl2_, "cheers", "FWISH", "birthday"}, {&quenby_, "laugh"}}, [this] {
+            crowd("normal");
+            comeToStage(magician_, "magician", [] {});
+            tell({{{&boy4_, &boy3_, &girl1_}, "talks", "TALK2", "heart"}, quenby_.says("dance")}, quenby_.asks("wantDj"));
+        });
+    });
+}
+
+void Step2_ennisk::dance() {
+    endPicking();
+    send("djDesk", "plays");
+    show("lights");
+    volume("MUSIC_INGAME2", 10);
+    cue("DJ");
+    crowd("dances");
+    for (Character* dancer : {&quenby_, &juggler_, &magician_}) dancer->act("dances");
+    after(danceTicks, [this] {
+        silence("DJ");
+        volume("MUSIC_INGAME2", 100);
+        crowd("claps", "GCLAP");
+        finale(&quenby_);
+    });
+}
