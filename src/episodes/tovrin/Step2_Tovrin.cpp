@@ -1,0 +1,290 @@
+#include "episodes/tovrin/Step2_Tovrin.h"
+
+Step2_Tovrin::Step2_Tovrin() : TovrinLevel({.barSteps = 3}) {
+    const Then hangs = [this] { hangHouse(); };
+    const Then lights = [this] { hangLantern(); };
+    const Then lays = [this] {
+        show("pebble2");
+        quenby_.ask("h_Dbrush2");
+    };
+    const Then hangsSecond = [this] { hangSecondHouse(); };
+    deeds = {
+        // --- The first birdhouse
+        {&quenby_, "h_Dcolor1", "color1", &quenby_, [this] {
+             send("house1", "roof");
+             tell({{&quenby_, "dabs"}, {&quenby_, "laugh"}}, quenby_.asks("h_Dbrush1"));
+         }},
+        {&quenby_, "h_Dbrush1", "brush1", &quenby_, [this] {
+             send("house1", "walls");
+             tell({{&quenby_, "paintsHouse"}, {&quenby_, "claps", "CLAP"}}, quenby_.asks("h_Dstring1"));
+         }},
+        {&quenby_, "h_Dstring1", "string1", &quenby_, [this] {
+             quenby_.act("ties", [this] {
+                 send("house1", "string");
+                 tell({{&quenby_, "claps", "CLAP"}, {&quenby_, "thinks", "", "thinkHouse"}}, quenby_.asks("h_baby5"));
+             });
+         }, Hint::Thing},
+        {&quenby_, "h_baby5", &quenby_, "hitBaby3", [this] {
+             quenby_.settle("quenbyAtPost");
+             quenby_.ask("h_Dhouse1");
+         }, Hint::Both},
+        {&quenby_, "h_Dhouse1", "house1", &quenby_, hangs},
+        {&quenby_, "h_Dhouse1", "house1", "hitPost", hangs, Hint::Goal},
+        {&quenby_, "h_baby1", &quenby_, "hitBaby2", [this] { goToTree(); }, Hint::Both},
+        {&quenby_, "h_Dlantern1", "lantern1", "hitLantern", lights, Hint::Goal},
+        {&quenby_, "h_Dlantern1", "lantern1", &quenby_, lights},
+
+        // --- Her friends
+        {&sennet_, "l_sennet1", {&sennet_, &renjo_, &pomrey_}, "hitBaby2", [this] { greet(); }, Hint::Both},
+        {&quenby_, "h_baby2", all_, "hitBaby1", [this] { sitDown(); }, Hint::Both},
+        {&sennet_, "l_Dcolor2", "color2", &sennet_, [this] {
+             send("house2", "walls");
+             sennet_.act("paints");
+             nextPainting();
+         }},
+        {&renjo_, "a_Dbrush1", "brush1", &renjo_, [this] {
+             send("pot11", "paints");
+             renjo_.act("paints");
+             nextPainting();
+         }},
+        {&pomrey_, "j_Dcolor3", "color3", &pomrey_, [this] {
+             send("drawing", "paints");
+             pomrey_.act("paints");
+             nextPainting();
+         }},
+        {&quenby_, "h_Dpebble1", "pebble1", "hitPebble", lays, Hint::Goal},
+        {&quenby_, "h_Dpebble1", "pebble1", &quenby_, lays},
+        {&quenby_, "h_Dbrush2", "brush1", &quenby_, [this] { paintPebble(); }},
+        {&sennet_, "l_Dstring2", "string1", &sennet_, [this] { tieString(); }},
+        {&quenby_, "h_Dhouse2", "house2", "hitHouse2", hangsSecond, Hint::Goal},
+        {&quenby_, "h_Dhouse2", "house2", &quenby_, hangsSecond},
+
+        // --- Two change places.
+        {&renjo_, "a_renjo1", &renjo_, "hitRenjo4", [this] {
+             renjo_.settle("renjoBeside");
+             sennet_.ask("l_sennet2");
+         }, Hint::Both},
+        {&sennet_, "l_sennet2", &sennet_, "hitSeat2", [this] {
+             sennet_.settle("seat2");
+             renjo_.act("comes", "APPEAR", [this] {
+                 renjo_.settle("seat3");
+                 nextPaper();
+             });
+         }, Hint::Both},
+
+        // --- The clues
+        {&quenby_, "h_Dclick", "", &quenby_, [this] { read("msg1", [this] { thinkOfPalette(); }); }, Hint::Thing},
+        {&renjo_, "a_Dpalette", "palette3", &renjo_, [this] { showPalette(); }, Hint::Thing},
+        {&quenby_, "h_Dclick1", "", &quenby_, [this] { read("msg2", [this] { thinkOfApple(); }); }, Hint::Thing},
+        {&quenby_, "h_baby3", &quenby_, "hitBaby2", [this] {
+             quenby_.hold("");
+             quenby_.settle("quenbyByTree");
+             quenby_.ask("h_Dbaby");
+         }, Hint::Both},
+        {&quenby_, "h_Dbaby", "", &quenby_, [this] {
+             quenby_.act("jumps");
+             quenby_.expect("clickBird2");
+         }, Hint::Thing},
+        {&quenby_, "clickBird2", "", "bird", [this] {
+             cue("FLY");
+             send("bird", "plucks", [this] {
+                 tell({{&quenby_, "takes"}, {&quenby_, "yeah", "TALK"}}, [this] {
+                     send("bird", "normal");
+                     quenby_.hold("apple");
+                     quenby_.ask("h_baby4");
+                 });
+             });
+         }, Hint::Thing},
+        {&quenby_, "h_baby4", &quenby_, "hitBaby1", [this] { showApple(); }, Hint::Both},
+        {&quenby_, "h_Dpaper1", "paper", &quenby_, [this] {
+             quenby_.hold("clue-note");
+             nextClue();
+         }},
+        {&quenby_, "h_Dclick2", "", &quenby_, [this] {
+             read("msg3", [this] { tell({{&quenby_, "talks", "TALK", "l_Dpot1"}}, sennet_.asks("l_Dpot1")); });
+         }, Hint::Thing},
+        {&sennet_, "l_Dpot1", "pot1", &sennet_, [this] { winPot(); }},
+    };
+    addServing("glass", "glass-full", &Step2_Tovrin::nextDrink);
+    addServing("paper", "clue-note", &Step2_Tovrin::nextPaper);
+    picks = {{.thing = "glass", .origin = StepsOn}, {.thing = "paper", .origin = Stays}};
+}
+
+void Step2_Tovrin::init() {
+    quenby_.wear("blue dress");
+    cue("NATURE");
+    quenby_.settle("quenbyAtTable");
+    after(6, quenby_.asks("h_Dcolor1"));
+}
+
+// --- A bird looks at the birdhouse, and settles in the tree.
+
+void Step2_Tovrin::hangHouse() {
+    quenby_.act("hangs", [this] {
+        show("house11");
+        send("bird", "comes", [this] {
+            send("bird", "sits");
+            quenby_.act("seesBird", quenby_.asks("h_baby1"));
+        });
+    });
+}
+
+void Step2_Tovrin::goToTree() {
+    quenby_.settle("quenbyByTree");
+    quenby_.act("seesBird");
+    send("bird", "leaves", [this] {
+        send("bird", "normal");
+        tell({{&quenby_, "laugh"}, {&quenby_, "thinks", "", "h_Dlantern1"}}, quenby_.asks("h_Dlantern1"));
+    });
+}
+
+// --- Sennet, Renjo and Pomrey come in at the gate.
+
+void Step2_Tovrin::hangLantern() {
+    show("lantern11");
+    quenby_.act("superb", "SUPERB", [this] {
+        cue("GATE");
+        send("gate", "open");
+        sennet_.settle("sennetByGate");
+        renjo_.settle("renjoByGate");
+        pomrey_.settle("pomreyByGate");
+        tell({{{&sennet_, &renjo_, &pomrey_}, "comes"}}, [this] {
+            cue("GATE");
+            send("gate", "shut");
+            sennet_.ask("l_sennet1");
+        });
+    });
+}
+
+void Step2_Tovrin::greet() {
+    sennet_.settle("sennetByTree");
+    renjo_.settle("renjoByTree");
+    pomrey_.settle("pomreyByTree");
+    tell({{&sennet_, "greets"}, {{&renjo_, &pomrey_}, "greets"}, {&quenby_, "greets"}}, [this] {
+        send("bird", "sings");
+        cue("BIRDSING");
+        tell({{all_, "laugh"}, sennet_.says("niceHouse"), {&quenby_, "thanks", "THANX"}, {all_, "laugh"}}, [this] {
+            send("bird", "normal");
+            quenby_.ask("h_baby2");
+        });
+    });
+}
+
+// --- All paint, each something else. They go on until Sennet's birdhouse has its string.
+
+void Step2_Tovrin::sitDown() {
+    quenby_.settle("quenbyAtTable");
+    renjo_.settle("seat2");
+    sennet_.settle("seat3");
+    pomrey_.settle("pomreyAtTable");
+    for (const char* thing : {"house2", "pot11", "drawing", "color2", "color3", "brush1", "pebble1", "string1"}) show(thing);
+    sennet_.ask("l_Dcolor2");
+}
+
+void Step2_Tovrin::nextPainting() { paintings_.empty() ? quenby_.ask("h_Dpebble1") : drawOne(paintings_)(); }
+
+void Step2_Tovrin::paintPebble() {
+    send("pebble2", "paints");
+    quenby_.act("paints");
+    sennet_.ask("l_Dstring2", "normal");
+}
+
+void Step2_Tovrin::tieString() {
+    sennet_.act("ties", [this] {
+        send("house2", "string");
+        tell({{&sennet_, "laugh"}, sennet_.says("myHouse"), {&quenby_, "wow", "WOW"}, {&sennet_, "thanks", "THANXL"}, {all_, "claps", "CLAP1"}},
+             quenby_.asks("h_Dhouse2"));
+    });
+}
+
+void Step2_Tovrin::hangSecondHouse() {
+    show("house21");
+    for (const char* thing : {"pebble2", "pot11", "drawing", "color2", "color3", "brush1", "string1"}) hide(thing);
+    show("glass");
+    nextDrink();
+}
+
+// --- Who has got a glass, or a paper, holds it until all have one.
+
+void Step2_Tovrin::addServing(const std::string& thing, const std::string& held, void (Step2_Tovrin::*next)()) {
+    for (Character* who : all_)
+        deeds.push_back({who, wishOf(*who, thing), thing, who, [=, this] {
+                             who->hold(held);
+                             (this->*next)();
+                         }});
+}
+
+void Step2_Tovrin::askOne(const std::string& thing, std::vector<Character*>& from) {
+    Character* who = drawOne(from);
+    who->ask(wishOf(*who, thing));
+}
+
+void Step2_Tovrin::nextDrink() {
+    if (!thirsty_.empty()) return askOne("glass", thirsty_);
+    hide("glass");
+    for (Character* who : all_) who->hold("");
+    tell({{all_, "drinks"}, sennet_.says("yummy"), {&quenby_, "thanks", "THANX"}, quenby_.says("letsPlay"), {all_, "agrees"}},
+         renjo_.asks("a_renjo1"));
+}
+
+void Step2_Tovrin::nextPaper() {
+    show("paper");
+    if (!players_.empty()) return askOne("paper", players_);
+    for (const char* thing : {"palette3", "pot1"}) show(thing);
+    nextClue();
+}
+
+// --- The clues: two in any order, and the last one decides.
+
+void Step2_Tovrin::nextClue() { quenby_.ask(clues_.empty() ? "h_Dclick2" : drawOne(clues_)); }
+
+void Step2_Tovrin::read(const std::string& clue, Then then) {
+    send("msg_box", clue);
+    tell({{all_, "reads", "TALK"}, {all_, "reads", "TALK"}}, [=, this] {
+        send("msg_box", "none");
+        then();
+    });
+}
+
+// A point for the boys
+void Step2_Tovrin::thinkOfPalette() {
+    tell({{{&renjo_, &pomrey_, &quenby_, &sennet_}, "thinks", "", "a_Dpalette"}, {&renjo_, "snaps"}, {&renjo_, "laugh"}},
+         renjo_.asks("a_Dpalette"));
+}
+
+void Step2_Tovrin::showPalette() {
+    for (Character* girl : {&quenby_, &sennet_}) girl->show("sad");
+    pomrey_.show("laugh");
+    tell({{&renjo_, "showsPalette", "PALATTEA"}, {&quenby_, "forgets"}, quenby_.says("a_Dpalette"), {all_, "laugh"}}, [this] {
+        show("palette3");
+        nextClue();
+    });
+}
+
+// A point for the girls
+void Step2_Tovrin::thinkOfApple() {
+    for (Character* boy : {&renjo_, &pomrey_}) boy->show("sad");
+    tell({{{&quenby_, &sennet_}, "laugh"}, {&quenby_, "highFives"}}, quenby_.asks("h_baby3"));
+}
+
+void Step2_Tovrin::showApple() {
+    const People girls{&quenby_, &sennet_};
+    quenby_.hold("");
+    quenby_.settle("quenbyAtTable");
+    quenby_.act("showsApple", "APPLE", [=, this] {
+        show("appleTable");
+        tell({{girls, "claps", "CLAP1"}, {&renjo_, "talks", "GOODA"}, {&quenby_, "thanks", "THANX"}}, [this] {
+            pomrey_.show("normal");
+            quenby_.ask("h_Dpaper1");
+        });
+    });
+}
+
+void Step2_Tovrin::winPot() {
+    const People girls{&quenby_, &sennet_};
+    const People boys{&renjo_, &pomrey_};
+    for (Character* who : all_) who->hold("");
+    for (Character* boy : boys) boy->show("sad");
+    tell({{&sennet_, "showsPot", "POTL"}, {girls, "cheers", "HURRAY"}, quenby_.says("weWon"), {boys, "congratulates"}},
+         [this] { finale(all_); });
+}

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "episodes/tovrin/TovrinLevel.h"
+
+// The garden before the party: a birdhouse, friends who come, paint and drinks, then clues that girls and boys follow
+// against each other.
+class Step2_Tovrin : public TovrinLevel {
+public:
+    Step2_Tovrin();
+
+protected:
+    void init() override;
+
+private:
+    void hangHouse();
+    void goToTree();
+    void hangLantern();
+    void greet();
+    void sitDown();
+    void nextPainting();
+    void paintPebble();
+    void tieString();
+    void hangSecondHouse();
+    void addServing(const std::string& thing, const std::string& held, void (Step2_Tovrin::*next)());
+    void askOne(const std::string& thing, std::vector<Character*>& from);
+    void nextDrink();
+    void nextPaper();
+    void nextClue();
+    void read(const std::string& clue, Then then);
+    void thinkOfPalette();
+    void showPalette();
+    void thinkOfApple();
+    void showApple();
+    void winPot();
+
+    std::vector<Then> paintings_{renjo_.asks("a_Dbrush1"), pomrey_.asks("j_Dcolor3")};
+    std::vector<Character*> thirsty_{&quenby_, &sennet_, &renjo_, &pomrey_};
+    std::vector<Character*> players_ = thirsty_; // who have no paper yet
+    std::vector<std::string> clues_{"h_Dclick", "h_Dclick1"};
+};
