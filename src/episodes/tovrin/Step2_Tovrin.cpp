@@ -208,19 +208,14 @@ void Step2_Tovrin::hangSecondHouse() {
 
 void Step2_Tovrin::addServing(const std::string& thing, const std::string& held, void (Step2_Tovrin::*next)()) {
     for (Character* who : all_)
-        deeds.push_back({who, wishOf(*who, thing), thing, who, [=, this] {
+        deeds.push_back({who, thing, thing, who, [=, this] {
                              who->hold(held);
                              (this->*next)();
                          }});
 }
 
-void Step2_Tovrin::askOne(const std::string& thing, std::vector<Character*>& from) {
-    Character* who = drawOne(from);
-    who->ask(wishOf(*who, thing));
-}
-
 void Step2_Tovrin::nextDrink() {
-    if (!thirsty_.empty()) return askOne("glass", thirsty_);
+    if (!thirsty_.empty()) return drawOne(thirsty_)->ask("glass");
     hide("glass");
     for (Character* who : all_) who->hold("");
     tell({{all_, "drinks"}, sennet_.says("yummy"), {&quenby_, "thanks", "THANX"}, quenby_.says("letsPlay"), {all_, "agrees"}},
@@ -229,7 +224,7 @@ void Step2_Tovrin::nextDrink() {
 
 void Step2_Tovrin::nextPaper() {
     show("paper");
-    if (!players_.empty()) return askOne("paper", players_);
+    if (!players_.empty()) return drawOne(players_)->ask("paper");
     for (const char* thing : {"palette3", "pot1"}) show(thing);
     nextClue();
 }

@@ -22,7 +22,6 @@ private:
     void tieString();
     void hangSecondHouse();
     void addServing(const std::string& thing, const std::string& held, void (Step2_Tovrin::*next)());
-    void askOne(const std::string& thing, std::vector<Character*>& from);
     void nextDrink();
     void nextPaper();
     void nextClue();

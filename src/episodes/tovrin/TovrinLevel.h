@@ -12,9 +12,4 @@ protected:
     Character renjo_{*this, {.name = "renjo", .voice = "*A"}};
     Character pomrey_{*this, {.name = "pomrey", .voice = "*J"}};
     const People all_{&quenby_, &sennet_, &renjo_, &pomrey_};
-
-    // Wishes are named after who has them: h_ Quenby, l_ Sennet, a_ Renjo, j_ Pomrey.
-    std::string wishOf(const Character& who, const std::string& thing) const {
-        return (&who == &quenby_ ? "h_D" : &who == &sennet_ ? "l_D" : &who == &renjo_ ? "a_D" : "j_D") + thing;
-    }
 };

@@ -1,0 +1,314 @@
+#include "episodes/tovrin/Step3_Tovrin.h"
+
+Step3_Tovrin::Step3_Tovrin() : TovrinLevel({.seconds = 420, .barSteps = 2}) {
+    addGrilled(quenby_, "h_Dchicken", "chicken", "laugh");
+    addGrilled(quenby_, "h_Dkebab", "kebab", "claps");
+    addGrilled(sennet_, "l_Dfish", "fish", "laugh");
+    addGrilled(sennet_, "l_Dfruit", "fruit", "claps");
+    deeds.insert(deeds.end(), {
+        {&renjo_, "a_Drose", "rose", &renjo_, [this] {
+             renjo_.act("plants", [this] {
+                 show("rose1");
+                 renjo_.act("digs");
+                 pomrey_.ask("j_Dlily", "normal");
+             });
+         }},
+        {&pomrey_, "j_Dlily", "lily", &pomrey_, [this] { plantLily(); }},
+        {&quenby_, "h_DspatulaC", "spatula", "onGrill", [this] { turnFood(); }, Hint::Both},
+        {&sennet_, "l_Dchicken1", "onGrill", "food", [this] {
+             send("food", "full");
+             quenby_.ask("h_Dgrill");
+         }, Hint::Both},
+        {&quenby_, "h_Dgrill", "", "grill", [this] { putOut(); }, Hint::Thing},
+
+        // --- Planting
+        {&sennet_, "l_sennet3", &sennet_, "hitSennet4", [this] {
+             sennet_.settle("sennetAtTub");
+             sennet_.ask("l_Dcan");
+         }, Hint::Both},
+        {&sennet_, "l_Dcan", "can", &sennet_, [this] {
+             sennet_.act("waters");
+             quenby_.ask("h_baby1");
+         }},
+        {&quenby_, "h_baby1", &quenby_, "hitTub", [this] {
+             quenby_.settle("quenbyAtTub");
+             quenby_.ask("h_Dshell");
+         }, Hint::Both},
+    });
+    addToTub("h_Dshell", "shell", [this] {
+        quenby_.act("shell", [this] {
+            show("shell1");
+            quenby_.act("claps", "CLAP", quenby_.asks("h_Dpebble"));
+        });
+    });
+    addToTub("h_Dpebble", "pebble", [this] {
+        quenby_.act("pebble", [this] {
+            show("pebble1");
+            quenby_.ask("h_Dpot3");
+        });
+    });
+    addToTub("h_Dpot3", "pot3", [this] {
+        show("pot31");
+        quenby_.ask("h_DshovelH");
+    });
+    addToTub("h_DshovelH", "shovelH", [this] {
+        quenby_.act("digs");
+        for (Character* boy : {&renjo_, &pomrey_}) boy->act("normal");
+        pomrey_.ask("j_pomrey1");
+    });
+    addToTub("h_Dtulip", "tulip", [this] {
+        quenby_.act("plants", [this] {
+            show("tulip1");
+            boysHaveWashed();
+        });
+    });
+    deeds.insert(deeds.end(), {
+        // --- Clean hands
+        {&pomrey_, "j_pomrey1", {&pomrey_, &renjo_}, "hitTap", [this] { boysWash(); }, Hint::Both},
+        {&renjo_, "a_tap", "", "tap", [this] {
+             send("tap", "open");
+             cue("TAP");
+             renjo_.act("washes");
+             quenby_.ask("h_Dtulip", "normal");
+         }, Hint::Thing},
+        {&renjo_, "a_renjo2", &renjo_, "hitMat", [this] {
+             renjo_.settle("renjoSits");
+             nextBoy();
+         }, Hint::Both},
+        {&pomrey_, "j_pomrey3", &pomrey_, "hitMat", [this] {
+             pomrey_.settle("pomreySits");
+             nextBoy();
+         }, Hint::Both},
+        {&quenby_, "h_baby2", &quenby_, "hitTap", [this] {
+             quenby_.settle("quenbyAtTap");
+             quenby_.ask("h_tap");
+         }, Hint::Both},
+        {&quenby_, "h_tap", "", "tap", [this] {
+             send("tap", "open");
+             cue("TAP");
+             quenby_.act("washes", [this] {
+                 silence("TAP");
+                 send("tap", "shut");
+                 sennet_.ask("l_sennet1", "normal");
+             });
+         }, Hint::Thing},
+        {&sennet_, "l_sennet1", &sennet_, "hitMat", [this] {
+             sennet_.settle("sennetSits");
+             quenby_.ask("h_baby3");
+         }, Hint::Both},
+        {&quenby_, "h_baby3", &quenby_, "hitMat", [this] { sitDown(); }, Hint::Both},
+
+        // --- The meal
+        {&sennet_, "l_Dfood", "food1", "hitFood1", [this] {
+             show("spread");
+             sennet_.ask("l_Dglass");
+         }, Hint::Both},
+        {&sennet_, "l_Dglass", "glass", "hitFood1", [this] {
+             for (const char* glass : {"spread.glass1", "spread.glass2", "spread.glass3", "spread.glass4"}) show(glass);
+             nextFood();
+         }, Hint::Both},
+        {&quenby_, "h_utensil", "", "spread", [this] { clearAway(); }, Hint::Thing},
+
+        // --- The bottle, and the dance
+        {&quenby_, "h_Dbottle", "bottle", "hitFood1", [this] {
+             show("bottle1");
+             nextTurn();
+         }, Hint::Both},
+        {&quenby_, "h_icon", "", "musicIcon", [this] {
+             hide("musicIcon");
+             cue("MUSIC_INGAME4");
+             quenby_.ask("h_baby5");
+         }, Hint::Thing},
+        {&quenby_, "h_baby5", "", &quenby_, [this] { standUp(); }, Hint::Thing},
+        {&quenby_, "h_Dappear_anim", "appear_anim", &quenby_, [this] { danceAll(); }},
+    });
+    for (Character* who : all_)
+        for (const std::string& food : foods_)
+            deeds.push_back({who, food, "spread." + food, who, [=, this] {
+                                 who->act(food);
+                                 nextFood();
+                             }});
+    for (const char* glass : {"glass1", "glass2", "glass3", "glass4"}) {
+        deeds.push_back({&quenby_, "glass", std::string("spread.") + glass, &quenby_, [this] { drink(); }});
+        picks.push_back({.thing = glass, .twin = "Dglass1", .keeps = true});
+    }
+    for (const Turn& turn : turns_) addTurn(turn);
+    for (const std::string& food : foods_) picks.push_back({.thing = food, .origin = StepsOn});
+    for (const char* tool : {"spatula", "shovelH", "pot3"}) picks.push_back({.thing = tool, .keeps = true});
+}
+
+void Step3_Tovrin::init() {
+    quenby_.wear("blue dress");
+    for (const char* sound : {"NATURE", "FIRE"}) cue(sound);
+    quenby_.settle("quenbyAtGrill");
+    sennet_.settle("sennetAtGrill");
+    renjo_.settle("renjoAtTub");
+    pomrey_.settle("pomreyAtTub");
+    for (Character* boy : {&renjo_, &pomrey_}) boy->act("digs");
+    after(6, [this] { nextGrilled(); });
+}
+
+// --- The girls grill, and the boys plant flowers.
+
+void Step3_Tovrin::addGrilled(Character& who, const std::string& wish, const std::string& food, const std::string& joy) {
+    deeds.push_back({&who, wish, food, "hitGrill", [=, this] {
+                         show("onGrill." + food);
+                         tell({{{&quenby_, &sennet_}, joy, joy == "claps" ? "CLAP1" : ""}}, [this] { nextGrilled(); });
+                     }, Hint::Goal});
+}
+
+void Step3_Tovrin::nextGrilled() {
+    if (!grilled_.empty()) return drawOne(grilled_)();
+    for (Character* girl : {&quenby_, &sennet_}) girl->act("gossips");
+    renjo_.ask("a_Drose", "normal");
+}
+
+void Step3_Tovrin::plantLily() {
+    pomrey_.act("plants", [this] {
+        show("lily1");
+        pomrey_.act("digs");
+        sennet_.act("normal");
+        quenby_.ask("h_DspatulaC", "normal");
+    });
+}
+
+void Step3_Tovrin::turnFood() {
+    quenby_.act("turns");
+    send("onGrill", "turns", [this] {
+        tell({{&quenby_, "smells"}, {&quenby_, "talks", "YUMMY", "yummy"}, {{&quenby_, &sennet_}, "laugh"}}, [this] {
+            show("food");
+            sennet_.ask("l_Dchicken1");
+        });
+    });
+}
+
+void Step3_Tovrin::putOut() {
+    silence("FIRE");
+    send("grill", "goesOut", [this] {
+        for (const char* used : {"grill", "chicken", "kebab", "fish", "fruit", "spatula"}) hide(used);
+        tell({sennet_.says("whatNow"), {{&sennet_, &quenby_}, "thinks", "", "planted"}}, [this] {
+            for (const char* tool : {"can", "shell", "pebble", "pot3", "shovelH"}) show(tool);
+            sennet_.ask("l_sennet3");
+        });
+    });
+}
+
+// --- Quenby plants, too. What belongs into the tub may be brought there or to her.
+
+void Step3_Tovrin::addToTub(const std::string& wish, const std::string& thing, Then then) {
+    deeds.push_back({&quenby_, wish, thing, &quenby_, then, Hint::Thing});
+    deeds.push_back({&quenby_, wish, thing, "hitTub", then});
+}
+
+// --- All wash their hands before the meal.
+
+void Step3_Tovrin::boysWash() {
+    pomrey_.settle("pomreyAtTap");
+    renjo_.settle("renjoAtTap");
+    tell({pomrey_.says("planted"), {&quenby_, "talks", "GOOD"}}, [this] {
+        quenby_.act("digs");
+        renjo_.ask("a_tap");
+    });
+}
+
+void Step3_Tovrin::boysHaveWashed() {
+    renjo_.act("normal");
+    pomrey_.act("washes", [this] {
+        silence("TAP");
+        send("tap", "shut");
+        tell({renjo_.says("letsEat"), {{&quenby_, &sennet_, &pomrey_}, "agrees"}}, [this] {
+            show("mat");
+            nextBoy();
+        });
+    });
+}
+
+void Step3_Tovrin::nextBoy() {
+    if (!boys_.empty()) return drawOne(boys_)();
+    quenby_.act("claps", "CLAP", quenby_.asks("h_baby2"));
+}
+
+// --- The meal: everybody gets something else.
+
+void Step3_Tovrin::sitDown() {
+    go("meal");
+    for (Character* who : all_) who->settle(who->name() + "AtMeal");
+    sennet_.ask("l_Dfood");
+}
+
+void Step3_Tovrin::nextFood() {
+    if (foods_.empty()) return afterAll(all_, quenby_.asks("glass"));
+    Character* who = drawOne(hungry_);
+    who->ask(drawOne(foods_));
+}
+
+void Step3_Tovrin::drink() {
+    for (const char* glass : {"spread.glass1", "spread.glass2", "spread.glass3", "spread.glass4"}) hide(glass);
+    tell({{all_, "drinks"}, {&pomrey_, "nice", "TALKJ", "yummy"}, {{&quenby_, &sennet_}, "thanks", "THANX"}, {all_, "laugh"},
+          quenby_.says("letsPlay"), {{&sennet_, &renjo_, &pomrey_}, "agrees"}},
+         [this] {
+             send("spread", "used");
+             quenby_.ask("h_utensil");
+         });
+}
+
+void Step3_Tovrin::clearAway() {
+    cue("APPEAR");
+    hide("spread");
+    for (const Turn& turn : turns_) show(turn.thing);
+    quenby_.ask("h_Dbottle");
+}
+
+// --- The bottle turns until everybody has danced.
+
+void Step3_Tovrin::addTurn(const Turn& turn) {
+    const auto [who, spin, stand, giver, thing] = turn;
+    deeds.push_back({&quenby_, spin, "", "bottle1", [=, this] {
+                         cue("CLOCK");
+                         send("bottle1", who->name(), [=, this] {
+                             silence("CLOCK");
+                             who->act("laugh", who->asks(stand));
+                         });
+                     }, Hint::Thing});
+    deeds.push_back({who, stand, "", who, [=, this] {
+                         who->settle(who->name() + "Stands");
+                         giver->ask(thing);
+                     }, Hint::Thing});
+    deeds.push_back({giver, thing, thing, giver, [=, this] {
+                         tell({giver->says(thing)}, [=, this] {
+                             show(thing);
+                             who->ask(thing);
+                         });
+                     }});
+    deeds.push_back({who, thing, thing, who, [=, this] {
+                         cue("CHEER");
+                         for (Character* other : all_)
+                             if (other != who) other->act("cheers");
+                         who->act("dances", [=, this] {
+                             show(thing);
+                             who->settle(who->name() + "AtMeal");
+                             for (Character* other : all_) other->show("normal");
+                             nextTurn();
+                         });
+                     }});
+}
+
+void Step3_Tovrin::nextTurn() {
+    if (!spins_.empty()) return quenby_.ask(drawOne(spins_));
+    tell({{all_, "claps", "CLAP1"}}, [this] {
+        hide("bottle1");
+        show("musicIcon");
+        quenby_.ask("h_icon");
+    });
+}
+
+void Step3_Tovrin::standUp() {
+    for (Character* who : all_) who->settle(who->name() + "Stands");
+    for (const Turn& turn : turns_) hide(turn.thing);
+    show("appear_anim");
+    quenby_.ask("h_Dappear_anim");
+}
+
+void Step3_Tovrin::danceAll() {
+    tell({{all_, "dances"}, {all_, "dances"}}, [this] { finale(all_); });
+}
