@@ -1,5 +1,12 @@
 #include "episodes/amberlo/Step4_Amberlo.h"
 
+namespace {
+
+const std::vector<std::string> discoPlaces{"disco1", "disco2", "disco3", "disco4"};
+const std::vector<std::string> papers{"p1", "p2", "p3", "p4", "p5", "p6", "p7"}; // all over the room
+
+} // namespace
+
 Step4_Amberlo::Step4_Amberlo() : AmberloLevel({.seconds = 360}) {
     deeds = {
         // Before the collage
@@ -62,7 +69,7 @@ Step4_Amberlo::Step4_Amberlo() : AmberloLevel({.seconds = 360}) {
                              decorate();
                          }, Hint::None, isLeft});
     }
-    for (const std::string place : {"disco1", "disco2", "disco3", "disco4"})
+    for (const std::string& place : discoPlaces)
         deeds.push_back({&quenby_, "placeDisco", "discoBox", place, [=, this] {
                              send(place, "hung");
                              cue("RDROP");
@@ -71,7 +78,7 @@ Step4_Amberlo::Step4_Amberlo() : AmberloLevel({.seconds = 360}) {
                              else
                                  decorate();
                          }, Hint::Goal, [=, this] { return shows(place, "free"); }});
-    for (const char* paper : {"p1", "p2", "p3", "p4", "p5", "p6", "p7"})
+    for (const std::string& paper : papers)
         deeds.push_back({&quenby_, "colloectPapers", paper, "hitOrange", [this] { count(); }, Hint::Both,
                          [=, this] { return isLeft(paper); }});
     picks = {{.thing = "discoBox", .origin = StepsOn},
@@ -85,7 +92,7 @@ void Step4_Amberlo::init() {
         after(5, quenby_.asks("wantBall"));
         return;
     }
-    for (const char* place : {"disco1", "disco2", "disco3", "disco4"}) send(place, "hung");
+    for (const std::string& place : discoPlaces) send(place, "hung");
     for (const char* thing : {"lights", "bowl1", "smiley1", "flower"}) show(thing);
     for (const char* thing : {"fan", "ball", "orange"}) hide(thing);
     send("rainbow", "dry");
@@ -136,7 +143,7 @@ void Step4_Amberlo::decorate() {
     if (!tasks_.empty()) return drawOne(tasks_)();
     if (std::exchange(isHalfDone_, true)) return tell({{&quenby_, "thumbUp", "GOODWORK"}}, quenby_.asks("wantPen"));
     tasks_ = {quenby_.asks("placeLights"), [this] {
-                  for (const char* place : {"disco1", "disco2", "disco3", "disco4"}) send(place, "free");
+                  for (const std::string& place : discoPlaces) send(place, "free");
                   quenby_.ask("placeDisco");
               }};
     decorate();
@@ -150,22 +157,23 @@ void Step4_Amberlo::papersFly() {
     renjo_.act("sprays");
     send("orange", "blown", [this] {
         send("orange", "gone");
-        for (const char* thing : {"p1", "p2", "p3", "p4", "p5", "p6", "p7", "pen"}) show(thing);
+        for (const std::string& paper : papers) show(paper);
+        show("pen");
         tell({{&quenby_, "surprised", "SHOCK"}}, quenby_.asks("switchOffFan"));
     });
 }
 
 void Step4_Amberlo::collectNext() {
-    if (papers_ == 7) return quenby_.ask("wantScissor");
-    for (const char* paper : {"p1", "p2", "p3", "p4", "p5", "p6", "p7"}) glow(paper);
+    if (collected_ == 7) return quenby_.ask("wantScissor");
+    for (const std::string& paper : papers) glow(paper);
     cue("GLOW");
     quenby_.expect("colloectPapers");
 }
 
 void Step4_Amberlo::count() {
     static const char* const numbers[] = {"ONE", "TWO", "THREE", "FOUR", "FIVE", "SIX", "SEVEN"};
-    const std::string number = numbers[papers_++];
-    send("stack", "s" + std::to_string(papers_));
+    const std::string number = numbers[collected_++];
+    send("stack", "s" + std::to_string(collected_));
     tell({{&quenby_, "talks", number, number}}, [this] { collectNext(); });
 }
 

@@ -32,5 +32,5 @@ private:
     std::vector<Then> tasks_;                                  // in any order
     bool isHalfDone_ = false;
     int hung_ = 0;
-    int papers_ = 0;
+    int collected_ = 0;
 };
