@@ -11,7 +11,7 @@ Brannock_Step1::Brannock_Step1() : BrannockLevel({.seconds = 300, .barSteps = 5}
         {&quenby_, "openDoor", "", "door", [this] { auntyComesIn(); }, Hint::Thing},
         {&aunty_, "fr_sofa", &aunty_, "auntyOnSofa", [this] { chat(); }, Hint::Both},
         {&quenby_, "fr_kitchen", &quenby_, "hitKitchen", [this] { fetchJuice(); }, Hint::Both},
-        {&quenby_, "fr_juice", "juice", &aunty_, [this] { drinkJuice(); }, Hint::Goal},
+        {&quenby_, "fr_juice", "hitJuice", &aunty_, [this] { drinkJuice(); }, Hint::Goal},
         {&aunty_, "fr_clickMe", "", &aunty_,
          [this] {
              aunty_.act("takesCard", "INVITATION", [this] {
@@ -22,13 +22,14 @@ Brannock_Step1::Brannock_Step1() : BrannockLevel({.seconds = 300, .barSteps = 5}
         {&aunty_, "fr_card", "card", &mom_, [this] { readInvitation(); }, Hint::Goal},
         {&quenby_, "fr_card2", "card", &quenby_, [this] { goToParty(); }, Hint::Thing},
     };
-    picks = {{.thing = "remote", .keeps = false}};
+    picks = {{.thing = "remote", .keeps = false},
+             {.thing = "hitJuice", .origin = Stays, .twin = "Djuice", .picked = [this] { quenby_.settle("standing"); }}};
 }
 
 void Brannock_Step1::init() {
     mom_.settle("mom");
     if (scene() > 0) return auntyRings();
-    quenby_.settle("onFloor");
+    quenby_.settle("onCarpet");
     quenby_.ask("fr_car");
 }
 
@@ -88,16 +89,12 @@ void Brannock_Step1::fetchJuice() {
         quenby_.leave();
         tell({mom_.says("heart")}, [this] {
             quenby_.settle("withJuice");
-            quenby_.act("comes", "APPEAR", [this] {
-                show("juice");
-                quenby_.ask("fr_juice");
-            });
+            quenby_.act("comes", "APPEAR", quenby_.asks("fr_juice"));
         });
     });
 }
 
 void Brannock_Step1::drinkJuice() {
-    quenby_.settle("standing");
     tell({{&aunty_, "drinks"}, {&aunty_, "thanks", "SONICEOFYOU", "heart"}, {&quenby_, "laugh", "LAUGH"}}, aunty_.asks("fr_clickMe"));
 }
 
