@@ -192,7 +192,9 @@ void Brannock_Step4::closeMakeUp() {
 // --- Mom has an idea.
 
 void Brannock_Step4::lookIntoMirror() {
+    send("mirror", "face");
     tell({{&quenby_, "mirror"}, {&quenby_, "kiss"}, {&quenby_, "talks", "NICEMAKEUP", "heart"}, {&quenby_, "laugh"}}, [this] {
+        send("mirror", "empty");
         mom_.settle("momInside");
         quenby_.show("toMom");
         tell({{&mom_, "comes", "APPEAR"}, {&mom_, "talks", "HAIRSTYLEFORYOU", "hair"}, {&quenby_, "nods", "OKMOM"}, {&mom_, "thinks"}},

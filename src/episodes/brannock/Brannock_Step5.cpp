@@ -91,6 +91,7 @@ void Brannock_Step5::comb() {
 
 void Brannock_Step5::pinBrooch() {
     quenby_.wear("brooch");
+    send("mirror", "face");
     tell({{&mom_, "thumb"}, {&quenby_, "mirror"}, {&quenby_, "laugh"}}, mom_.asks("fr_box"));
 }
 
@@ -126,6 +127,7 @@ void Brannock_Step5::wearNecklace() {
 // --- At the wardrobe
 
 void Brannock_Step5::standUp() {
+    send("mirror", "empty");
     quenby_.settle("standing");
     mom_.settle("momStands");
     quenby_.ask("fr_gloves");
