@@ -70,6 +70,7 @@ void Brannock_Step3::playWithRattle() {
     tobrin_.act("plays", "TOY2");
     quenby_.act("laugh", [this] {
         send("roomDoor", "open");
+        cue("DOOROPEN");
         mom_.settle("momInside");
         quenby_.show("toMom");
         tell({{&mom_, "comes", "APPEAR"}, {&mom_, "talks", "CANYOUMAKETOBRINREADY", "ready"}, {&quenby_, "nods", "OK", "bath"}},
@@ -93,6 +94,7 @@ void Brannock_Step3::comeFromBath() {
     for (const char* thing : {"bin", "powder", "perfume"}) show(thing);
     hide("toy");
     send("bathDoor", "open");
+    cue("DOOROPEN");
     quenby_.settle("fromBath");
     quenby_.act("comes", "APPEAR", [this] {
         send("bathDoor", "shut");

@@ -77,6 +77,7 @@ Brannock_Step6::Brannock_Step6() : BrannockLevel({.seconds = 360, .happyPause = 
         {&quenby_, "fr_gift", "gift", &quenby_, [this] { giveGift(); }},
         {&tessaly_, "fr_clickMe", "", &tessaly_,
          [this] {
+             tessaly_.act("laugh");
              play("fairy", [this] {
                  play("fairy", fairyFliesOn);
                  finale(all_);
