@@ -57,7 +57,10 @@ Figure::Figure(std::string words, std::shared_ptr<const Cast> cast, PersonLook l
     rest_.thighs = posture.knees.value_or(Point{11, 0});
     rest_.seated = posture.knees ? 1 : 0;
     rest_.legs = posture.knees ? 0 : childLeg * tall;
-    if (posture.shoes == "side") rest_.knees = {-1, -1};
+    if (posture.shoes == "side") { // seen from the side, one leg is behind the other
+        rest_.knees = {-1, -1};
+        rest_.thighs.x = 5;
+    }
     rest_.skirt = {posture.skirt.x, tall * posture.skirt.y};
     rest_.leans = posture.leans;
     attends_ = look_.eyes.empty() && face.look == Point{} && posture.look == 0 && !face.eyes.empty() &&

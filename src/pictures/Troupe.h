@@ -11,6 +11,7 @@
 class Role {
 public:
     double lift() const { return people_[0].pose.lift; }
+    Point eyes() const { return people_[0].pose.eyes; }
     // Between her feet, to the right of the registration point.
     double middle() const { return (people_[0].pose.feet[0].x + people_[0].pose.feet[1].x) / 2; }
 
