@@ -1,0 +1,355 @@
+#include "episodes/kestova/Step3_Kestova.h"
+
+#include <tuple>
+
+namespace {
+
+// "shareVarra": a piece of the kebab for her.
+std::string pieceFor(const Character& who) {
+    std::string name = who.name();
+    name[0] = static_cast<char>(name[0] - 'a' + 'A');
+    return "share" + name;
+}
+
+} // namespace
+
+Step3_Kestova::Step3_Kestova() : KestovaLevel({.seconds = 300, .barSteps = 2}) {
+    deeds = {
+        {&varra_, "wantCracker", "cracker", &varra_, [this] {
+             varra_.hold("party-popper");
+             marvy_.ask("wantWhistle");
+         }},
+        {&marvy_, "wantWhistle", "whistle", &marvy_, [this] {
+             marvy_.hold("whistle");
+             after(10, [this] { friendsCome(); });
+         }},
+        {&varra_, "doBlast", "", &varra_, [this] { blast(); }, Hint::Thing},
+
+        {&marvy_, "pickMe", &marvy_, "hitCastle", [this] {
+             marvy_.settle("marvy2");
+             shows("sand3", "start") ? toCastle() : waveComes();
+         }, Hint::Goal},
+        {&lusette_, "pickMe", &lusette_, "hitCastle", [this] {
+             lusette_.settle("lusette2");
+             lusette_.act("builds");
+             tell({varra_.says("barbecue"), {&quenby_, "talks", "OK", "yes"}}, quenby_.asks("pickMe"));
+         }, Hint::Goal},
+        {&quenby_, "pickMe", &quenby_, "hitFire", [this] {
+             quenby_.settle("quenby2");
+             varra_.ask("pickMe");
+         }, Hint::Goal},
+        {&varra_, "pickMe", &varra_, "hitFire", [this] {
+             varra_.settle("varra2");
+             quenby_.ask("wantSpead");
+         }, Hint::Goal},
+
+        {&quenby_, "wantSpead", "spead", &quenby_, [this] { digPit(); }},
+        {&quenby_, "wantStone", "stone", "pit", [this] {
+             send("pit", "stones");
+             varra_.ask("wantCoal");
+         }, Hint::Both},
+        {&varra_, "wantCoal", "coal", "pit", [this] {
+             send("pit", "coal");
+             quenby_.ask("wantLighter");
+         }, Hint::Goal},
+        {&quenby_, "wantLighter", "lighter", &quenby_, [this] { lightFire(); }},
+        {&quenby_, "wantKabab", "kabab", "pit", [this] { cook(); }, Hint::Goal},
+        {&quenby_, "wantPlate", "plate", &quenby_, [this] {
+             quenby_.hold("white-plate");
+             quenby_.ask("wantKabab1");
+         }},
+        {&quenby_, "wantKabab1", "pit", &quenby_, [this] {
+             quenby_.hold("kebab-plate-4");
+             quenby_.act("serves", quenby_.asks("pickMe1"));
+         }, Hint::Thing},
+
+        {&quenby_, "pickMe1", &quenby_, "hitQuenbySand", [this] {
+             quenby_.settle("quenby1");
+             varra_.ask("pickMe1");
+         }, Hint::Goal},
+        {&varra_, "pickMe1", &varra_, "hitSandE1", [this] {
+             varra_.settle("varra1");
+             tell({quenby_.says("kebab"), {&lusette_, "talks", "AOK", "yes"}}, lusette_.asks("wantFriends"));
+         }, Hint::Goal},
+        {&lusette_, "wantFriends", {&lusette_, &marvy_}, "hitJodiSand", [this] { sitTogether(); }, Hint::Goal},
+
+        {&quenby_, "pickMe2", &quenby_, "hitCastle", [this] { buildAgain(); }, Hint::Goal},
+        {&quenby_, "wantBucket", "bucket", "hitBucket", [this] {
+             show("bucket1");
+             quenby_.ask("wantSpead1");
+         }, Hint::Goal},
+        {&quenby_, "wantSpead1", "spead", &quenby_, [this] { fillBucket(); }},
+        {&marvy_, "wantStones", "shells", &marvy_, [this] {
+             marvy_.hold("beach-shells");
+             marvy_.ask("wantThread");
+         }},
+        {&marvy_, "wantThread", "thread", &marvy_, [this] {
+             marvy_.hold("");
+             marvy_.act("threads");
+             quenby_.ask("wantBucket1");
+         }, Hint::Thing},
+        {&quenby_, "wantBucket1", "bucket1", &quenby_, [this] { newCastle(); }},
+        {&quenby_, "wantFlag", "sand2", &quenby_, [this] { plantFlag(); }},
+        {&marvy_, "giveNeck", "hitNeck", &quenby_, [this] { thankForNecklace(); }, Hint::Both},
+
+        {&quenby_, "wantVarra", {&quenby_, &marvy_}, "hitFriends", [this] { planGame(); }, Hint::Goal},
+        {&quenby_, "pickMe3", all_, "hitRope", [this] {
+             quenby_.settle("quenby4");
+             for (Character* who : {&lusette_, &varra_, &marvy_}) who->settle(who->name() + "3");
+             quenby_.ask("wantRope");
+         }, Hint::Both},
+        {&quenby_, "wantRope", "rope", &quenby_, [this] { startGame(); }},
+        {&quenby_, "startPlay", "", "hitRope", [this] { tugOfWar(); }, Hint::Thing, {}, 0},
+        {&lusette_, "wantBaloon", "baloon", &lusette_, [this] { flyAway(); }, Hint::Thing},
+        {&quenby_, "wantStone1", "stones", &quenby_, [this] { throwStone(); }, Hint::Thing},
+        {&lusette_, "wantTube", "hitTube", &lusette_, [this] { floatInRing(); }},
+        {&quenby_, "goWater", "", "btnIcon", [this] {
+             takeWay([this] { rollTo("sea", [this] { enterSea(); }); });
+         }, Hint::Thing},
+
+        {&varra_, "wantShark", "shark", &varra_, [this] {
+             varra_.hold("toy-shark");
+             varra_.expect("goIn");
+         }},
+        {&varra_, "goIn", "", &varra_, [this] { sharkComes(); }, Hint::Thing},
+    };
+    for (Character* who : all_) {
+        deeds.push_back({&quenby_, pieceFor(*who), "kababPlate", who, [=, this] { eat(*who); }, Hint::Both});
+        if (who == &lusette_) continue;
+        for (const char* ring : {"tube1", "tube2", "tube3"})
+            deeds.push_back({who, "wantTube", ring, who, [=] {
+                                 who->wear("yellow swim ring");
+                                 who->ask("dropInWater");
+                             }});
+        deeds.push_back({who, "dropInWater", who, "hitPool", [=, this] { jumpIn(*who); }, Hint::Goal});
+    }
+    picks = {{.thing = "pit", .origin = Stays, .twin = "Dkebab", .keeps = true, .picked = [this] { send("pit", "empty"); }},
+             {.thing = "kababPlate", .origin = StepsOn, .twin = "Dpiece", .keeps = true},
+             {.thing = "hitNeck", .origin = Stays, .twin = "Dneck", .keeps = true, .picked = [this] { marvy_.hold(""); }}};
+    // These can be taken only while they are wished for.
+    const std::tuple<const char*, Character*, const char*> wished[] = {
+        {"stone", &quenby_, "wantStone"},    {"plate", &quenby_, "wantPlate"},   {"bucket1", &quenby_, "wantBucket1"},
+        {"sand2", &quenby_, "wantFlag"},     {"shells", &marvy_, "wantStones"},  {"baloon", &lusette_, "wantBaloon"},
+        {"stones", &quenby_, "wantStone1"}, {"hitTube", &lusette_, "wantTube"}};
+    for (const auto& [thing, who, wish] : wished) picks.push_back({.thing = thing, .when = [=] { return who->wants(wish); }});
+}
+
+void Step3_Kestova::init() {
+    quenby_.wear("pink swimsuit, barefoot, ringlets hair, turquoise garland, no cap, no goggles, no swim ring");
+    lusette_.wear("yellow swimsuit, barefoot, no garland");
+    varra_.wear("blue swimsuit, barefoot, no swim ring");
+    marvy_.wear("green swimsuit, barefoot, no swim ring");
+    varra_.settle("varra1");
+    marvy_.settle("marvy1");
+    cue("BEACH");
+    after(10, varra_.asks("wantCracker"));
+}
+
+// --- The party begins
+
+void Step3_Kestova::friendsCome() {
+    quenby_.settle("quenby1");
+    lusette_.settle("lusette1");
+    tell({{{&quenby_, &lusette_}, "comes", "APPEAR"}}, varra_.asks("doBlast"));
+}
+
+void Step3_Kestova::blast() {
+    varra_.act("blasts", [this] {
+        silence("WHISTLE");
+        for (Character* who : {&varra_, &marvy_}) who->hold("");
+        marvy_.act("normal");
+        tell({varra_.says("party"), marvy_.says("castle")}, marvy_.asks("pickMe"));
+    });
+    after(4, [this] { marvy_.act("whistles", "WHISTLE"); });
+    after(10, [this] {
+        for (Character* who : {&quenby_, &lusette_}) who->act("laugh");
+    });
+}
+
+void Step3_Kestova::toCastle() {
+    send("sand3", "small");
+    marvy_.act("builds");
+    tell({lusette_.says("castle")}, lusette_.asks("pickMe"));
+}
+
+// --- The barbecue
+
+void Step3_Kestova::digPit() {
+    quenby_.act("digs", [this] {
+        show("spead");
+        send("pit", "dug");
+        quenby_.ask("wantStone");
+    });
+}
+
+void Step3_Kestova::lightFire() { quenby_.act("lights", quenby_.asks("wantKabab")); }
+
+void Step3_Kestova::cook() {
+    send("pit", "raw");
+    for (Character* who : {&quenby_, &varra_}) who->act("chats");
+    cue("GOSSIP");
+    cue("CLOCK");
+    play("clock", [this] {
+        for (const char* sound : {"FIRE", "GOSSIP", "CLOCK"}) silence(sound);
+        send("pit", "done");
+        tell({{{&quenby_, &varra_}, "laugh"}}, [this] { callTaskUp(quenby_.asks("wantPlate")); });
+    });
+}
+
+void Step3_Kestova::sitTogether() {
+    lusette_.settle("lusette1");
+    marvy_.settle("marvy1");
+    quenby_.hold("");
+    show("kababPlate");
+    nextPiece();
+}
+
+void Step3_Kestova::nextPiece() { quenby_.ask(pieceFor(hungry_.empty() ? quenby_ : *drawOne(hungry_))); }
+
+void Step3_Kestova::eat(Character& who) {
+    if (&who != &quenby_) {
+        who.act("eats");
+        return nextPiece();
+    }
+    quenby_.act("eats", [this] {
+        hide("kababPlate");
+        marvy_.ask("pickMe");
+    });
+}
+
+// --- The wave, and a new castle
+
+void Step3_Kestova::waveComes() {
+    endPicking();
+    marvy_.act("builds");
+    after(10, [this] {
+        cue("WAVE");
+        play("water", [this] {
+            resumePicking();
+            marvy_.act("shocked", [this] {
+                marvy_.act("crying");
+                after(10, [this] { tell({quenby_.says("marvyCries")}, quenby_.asks("pickMe2")); });
+            });
+        });
+    });
+}
+
+void Step3_Kestova::buildAgain() {
+    quenby_.settle("quenby3");
+    tell({quenby_.says("castle"), {&marvy_, "talks", "KOK", "yes"}}, quenby_.asks("wantBucket"));
+}
+
+void Step3_Kestova::fillBucket() {
+    hide("bucket1");
+    quenby_.act("fills", [this] {
+        for (const char* thing : {"spead", "bucket1", "shells"}) show(thing);
+        send("bucket1", "full");
+        send("sand3", "heap");
+        marvy_.ask("wantStones");
+    });
+}
+
+void Step3_Kestova::newCastle() {
+    quenby_.act("pours", [this] {
+        send("sand3", "new");
+        quenby_.act("builds", quenby_.asks("wantFlag"));
+    });
+}
+
+void Step3_Kestova::plantFlag() {
+    quenby_.act("plants", [this] {
+        send("sand3", "flag");
+        tell({{{&quenby_, &marvy_}, "laugh"}}, [this] {
+            marvy_.hold("shell-necklace");
+            marvy_.ask("giveNeck");
+        });
+    });
+}
+
+void Step3_Kestova::thankForNecklace() {
+    quenby_.wear("shells");
+    tell({quenby_.says("heart"), {&marvy_, "talks", "KMOSTWELCOME", "heart"}, {{&quenby_, &marvy_}, "laugh"}},
+         quenby_.asks("wantVarra"));
+}
+
+// --- Two against two
+
+void Step3_Kestova::planGame() {
+    quenby_.settle("quenby1");
+    marvy_.settle("marvy1");
+    for (const char* thing : {"bucket", "spead", "lighter"}) hide(thing);
+    for (const char* thing : {"rope", "baloon", "stones", "ropePlace"}) show(thing);
+    tell({varra_.says("play"), lusette_.says("teams"), {&quenby_, "talks", "OK", "yes"}}, quenby_.asks("pickMe3"));
+}
+
+void Step3_Kestova::startGame() {
+    send("longRope", "lies");
+    tell({quenby_.says("tug")}, quenby_.expects("startPlay"));
+}
+
+void Step3_Kestova::tugOfWar() {
+    send("longRope", "pulls");
+    tell({{all_, "pulls", "KTENSED"}}, [this] {
+        send("longRope", "away");
+        tell({{all_, "laugh"}}, lusette_.asks("wantBaloon"));
+    });
+}
+
+// --- The balloon is too strong for her.
+
+void Step3_Kestova::flyAway() {
+    lusette_.act("flies", [this] { lusette_.settle("inAir"); });
+    tell({{{&quenby_, &varra_, &marvy_}, "scared", "SCARE"}, {&quenby_, "thinks"}, {&quenby_, "snaps"}}, quenby_.asks("wantStone1"));
+}
+
+void Step3_Kestova::throwStone() {
+    quenby_.act("throws");
+    play("pebble", [this] {
+        lusette_.act("falls", [this] {
+            lusette_.settle("lusetteSwims");
+            show("hitTube");
+            tell({{all_, "laugh"}}, lusette_.asks("wantTube"));
+        });
+    });
+}
+
+void Step3_Kestova::floatInRing() {
+    lusette_.settle("lusetteFloats");
+    tell({varra_.says("swim"), {&quenby_, "yippee", "YIPPE"}}, [this] { offerWay("goWater"); });
+}
+
+// --- Into the sea
+
+void Step3_Kestova::enterSea() {
+    lusette_.settle("lusette6");
+    for (Character* who : onShore_) who->settle(who->name() + "5");
+    cue("SWIM");
+    nextRing();
+}
+
+void Step3_Kestova::nextRing() { drawOne(onShore_)->ask("wantTube"); }
+
+void Step3_Kestova::jumpIn(Character& who) {
+    who.wear("no swim ring");
+    who.settle(who.name() + "6");
+    cue("FALL");
+    onShore_.empty() ? after(20, varra_.asks("wantShark")) : nextRing();
+}
+
+void Step3_Kestova::sharkComes() {
+    endPicking();
+    varra_.hold("");
+    varra_.act("dives", [this] {
+        varra_.leave();
+        silence("SWIM");
+        play("fin", [this] { varraComesBack(); });
+        after(20, [this] { tell({quenby_.says("shark"), {{&quenby_, &lusette_, &marvy_}, "scared", "SCARE"}}); });
+    });
+}
+
+void Step3_Kestova::varraComesBack() {
+    cue("WATER");
+    varra_.settle("varra7");
+    varra_.hold("toy-shark");
+    tell({varra_.says("toy")}, [this] { finale(all_); });
+}

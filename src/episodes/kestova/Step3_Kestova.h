@@ -1,0 +1,47 @@
+#pragma once
+
+#include "episodes/kestova/KestovaLevel.h"
+
+// A day at the beach: castle and barbecue, a tug of war, and into the sea.
+class Step3_Kestova : public KestovaLevel {
+public:
+    Step3_Kestova();
+
+protected:
+    void init() override;
+
+private:
+    void friendsCome();
+    void blast();
+    void toCastle();
+    void toFire();
+    void digPit();
+    void lightFire();
+    void cook();
+    void sitTogether();
+    void nextPiece();
+    void eat(Character& who);
+
+    void waveComes();
+    void buildAgain();
+    void fillBucket();
+    void newCastle();
+    void plantFlag();
+    void thankForNecklace();
+
+    void planGame();
+    void startGame();
+    void tugOfWar();
+    void flyAway();
+    void throwStone();
+    void floatInRing();
+
+    void enterSea();
+    void nextRing();
+    void jumpIn(Character& who);
+    void sharkComes();
+    void varraComesBack();
+
+    std::vector<Character*> hungry_{&marvy_, &lusette_, &varra_}; // Quenby eats last
+    std::vector<Character*> onShore_{&marvy_, &quenby_, &varra_};
+};
