@@ -65,3 +65,11 @@ TEST(Orvelle, WhatHasBeenTracedStaysAndTapsCountToo) {
     EXPECT_NE(pageOf(game)->way().front(), left.front()); // the next stroke
     EXPECT_TRUE(game.sees("letters x"));
 }
+
+TEST(Orvelle, TheClockRunsOutOverALetter) {
+    LevelGame game("Orvelle", 1);
+    AutomaticChild child(game);
+    ASSERT_TRUE(child.playUntil("letters x"));
+    game.tick(300 * ticksPerSecond);
+    EXPECT_FALSE(game.level());
+}

@@ -153,6 +153,7 @@ void Step1_Orvelle::openLetter(char letter) {
     quenby_.act("talks", letter == 'x' ? "X" : letter == 'y' ? "Y" : "Z");
     letter_ = letter;
     letterPage()->begin(letter);
+    quenby_.expect("letter"); // the clock runs on
 }
 
 LetterPage* Step1_Orvelle::letterPage() const {
@@ -183,7 +184,7 @@ void Step1_Orvelle::trace(Point at) {
 
 void Step1_Orvelle::writeLetter() {
     const char letter = std::exchange(letter_, 0);
-    score(100, 3);
+    grant(quenby_);
     after(20, [=, this] {
         send("letters", "shut");
         resumePicking();

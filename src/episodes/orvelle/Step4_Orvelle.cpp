@@ -7,7 +7,8 @@ namespace {
 constexpr Point hole{720, 388};   // of the board
 constexpr Point beside{694, 330}; // on the board
 constexpr Point fallen{676, 452}; // where a bean bag falls
-constexpr double flight = 0.6;    // seconds
+constexpr int rises = 5;            // ticks of a flight
+constexpr int falls = 10;
 
 } // namespace
 
@@ -186,7 +187,7 @@ void Step4_Orvelle::addThrow(Character& who, const std::string& wish, Then then)
 void Step4_Orvelle::nextThrow() { throws_.empty() ? cira_.ask("h_ciraball") : drawOne(throws_)(); }
 
 void Step4_Orvelle::miss(Character& who, const std::string& look, const std::string& sound) {
-    fly("ball", beside, fallen, {});
+    fly("ball", beside, fallen, [] {});
     who.act(look, sound, [] {});
     tell({{others(who), "laugh"}}, [this] { nextThrow(); });
 }
@@ -253,12 +254,13 @@ Point Step4_Orvelle::handOf(const Character& who, const std::string& where) cons
 // In an arc.
 void Step4_Orvelle::fly(const std::string& thing, Point from, Point to, Then then) {
     const Ref clip = child(thing);
-    clip->x = from.x;
-    clip->y = from.y;
-    clip->visible = true;
+    const auto move = [=, this](Tween::Property property, double start, double end, int ticks) {
+        stage().tween({clip, property, start, end, static_cast<double>(ticks) / ticksPerSecond});
+    };
     const double top = std::min(from.y, to.y) - 40;
-    stage().tween({clip, Tween::Property::X, from.x, to.x, flight, Ease::Quadratic, std::move(then)});
-    stage().tween({clip, Tween::Property::Y, from.y, top, flight / 3, Ease::Quadratic, [=, this] {
-                       stage().tween({clip, Tween::Property::Y, top, to.y, flight * 2 / 3});
-                   }});
+    clip->visible = true;
+    move(Tween::Property::X, from.x, to.x, rises + falls);
+    move(Tween::Property::Y, from.y, top, rises);
+    after(rises, [=] { move(Tween::Property::Y, top, to.y, falls); });
+    after(rises + falls, std::move(then));
 }
