@@ -4,7 +4,8 @@ namespace {
 
 constexpr int allHearts = 5;
 constexpr int heartTicks = 160;
-constexpr int helpsAfter = 50; // ticks without a press
+constexpr int moodTicks = allHearts * heartTicks / 4; // the worst mood is seen before the last heart goes
+constexpr int helpsAfter = 50;                        // ticks without a press
 
 // Two of each, in one of these orders
 const std::vector<std::vector<std::string>> orderLists{{"burger", "drink", "muffin", "muffin", "burger", "drink"},
@@ -15,21 +16,21 @@ const std::vector<std::vector<std::string>> orderLists{{"burger", "drink", "muff
 
 } // namespace
 
-Step10_Amberlo::Step10_Amberlo() : AmberloLevel({.patience = 160, .barSteps = 4, .wrongDropCosts = false}) {
-    teacher_.parts.patience = 400;
+Step10_Amberlo::Step10_Amberlo() : AmberloLevel({.barSteps = 4, .wrongDropCosts = false}) {
     for (const Customer& customer : customers_) {
+        customer.who->parts.patience = moodTicks;
         const auto serves = [this] { serve(); };
         deeds.push_back({customer.who, "burger", "food", customer.who, serves, {}, [this] { return shows("food", "bun2"); }});
         deeds.push_back({customer.who, "muffin", "food", customer.who, serves, {}, [this] { return shows("food", "creamed"); }});
         deeds.push_back({customer.who, "drink", "cup", customer.who, serves, {}, [this] { return isLeft("cup"); }});
     }
-    addLayer("burger", "bun1", "none", "bun1");
-    addLayer("burger", "lettuce", "bun1", "lettuce");
-    addLayer("burger", "patti", "lettuce", "patti");
-    addLayer("burger", "sauce", "patti", "sauce");
-    addLayer("burger", "bun2", "sauce", "bun2");
-    addLayer("muffin", "muffin", "none", "muffin");
-    addLayer("muffin", "cream", "muffin", "cream");
+    addLayer("burger", "bun1", "none");
+    addLayer("burger", "lettuce", "bun1");
+    addLayer("burger", "patti", "lettuce");
+    addLayer("burger", "sauce", "patti");
+    addLayer("burger", "bun2", "sauce");
+    addLayer("muffin", "muffin", "none");
+    addLayer("muffin", "cream", "muffin");
     deeds.push_back({nobody, "drink", "glass", "machine", [this] {
                          send("machine", "fills", [this] {
                              send("machine", "ready");
@@ -41,17 +42,19 @@ Step10_Amberlo::Step10_Amberlo() : AmberloLevel({.patience = 160, .barSteps = 4,
     for (const char* served : {"food", "cup"}) picks.push_back({.thing = served, .keeps = true});
 }
 
-void Step10_Amberlo::addLayer(const std::string& order, const std::string& tray, const std::string& before, const std::string& after) {
-    deeds.push_back({nobody, order, tray, "hitPlate", [=, this] {
-                         send("food", after, [=, this] {
-                             if (after == "cream") send("food", "creamed");
+// Each goes on the one that lies there.
+void Step10_Amberlo::addLayer(const std::string& order, const std::string& layer, const std::string& on) {
+    deeds.push_back({nobody, order, layer, "hitPlate", [=, this] {
+                         send("food", layer, [=, this] {
+                             if (layer == "cream") send("food", "creamed");
                          });
-                     }, {}, [=, this] { return shows("food", before); }});
+                     }, {}, [=, this] { return shows("food", on); }});
 }
 
 void Step10_Amberlo::init() {
     cue("NATURE");
-    orders_ = orderLists[static_cast<std::size_t>(stage().random.below(static_cast<int>(orderLists.size())))];
+    std::vector<std::vector<std::string>> lists = orderLists;
+    orders_ = drawOne(lists);
     after(10, [this] { callNext(); });
 }
 

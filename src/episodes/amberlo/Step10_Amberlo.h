@@ -20,7 +20,7 @@ private:
         const char* yummy;
     };
 
-    void addLayer(const std::string& order, const std::string& tray, const std::string& before, const std::string& after);
+    void addLayer(const std::string& order, const std::string& layer, const std::string& on);
     void callNext();
     void serve();
     void giveUp();

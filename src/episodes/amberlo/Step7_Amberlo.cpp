@@ -26,6 +26,7 @@ std::string beadOf(std::size_t number, std::size_t all) {
 } // namespace
 
 Step7_Amberlo::Step7_Amberlo() : AmberloLevel({.wrongDropCosts = false}) {
+    quenby_.parts.patience = 60;
     deeds = {{nobody, "chooseBand", "bandBox", "hitMat", [this] { layBand(); }, Hint::Both},
              {&quenby_, "wantJuice", "juice", &quenby_, [this] {
                   quenby_.act("drinks", [this] {
