@@ -1,0 +1,212 @@
+#include "episodes/ennisk/Step3_ennisk.h"
+
+namespace {
+
+const char* const cream[] = {"less creamed", "little creamed", "no little creamed"}; // after each stroke with the tissue
+
+}
+
+Step3_ennisk::Step3_ennisk() : PartyLevel({.happyPause = 10, .lastLaugh = 10}) {
+    deeds = {
+        {&boy3_, "blastBaloon", "stick", &boy3_, [this] { boy3_.act("strikes", [this] { conjureCake(); }); }, Hint::Both},
+        {&quenby_, "clickMe", "", &quenby_, [this] { blowCandles(); }, Hint::Thing},
+        {&quenby_, "wantKnife", "knife", &quenby_, [this] { cutSlice(); }},
+        {&quenby_, "wantCake", "cake", &quenby_, [this] {
+             crowd("laugh", "LAUGH1");
+             quenby_.act("eatsCake", [this] {
+                 quenby_.act("laugh", [this] {
+                     crowd("normal");
+                     girl1_.ask("wantGift");
+                 });
+             });
+         }, Hint::Both},
+
+        {&girl1_, "wantGift", "gift2", &girl1_, [this] { giveGift(girl1_, "given2", boy3_.asks("wantGift1")); }},
+        {&boy3_, "wantGift1", "gift1", &boy3_, [this] { giveGift(boy3_, "given1", boy3_.asks("applyCream")); }},
+        {&boy3_, "applyCream", "", &boy3_, [this] { throwCream(); }, Hint::Thing},
+        {&quenby_, "revange", "", &quenby_, [this] { payBack(); }, Hint::Thing},
+
+        {&quenby_, "wantKnife1", "knife", &quenby_, [this] { cutForAll(); }},
+        {&quenby_, "pickMe", &quenby_, "atGifts", quenby_.asks("wantToPick"), Hint::Both},
+        {&quenby_, "wantToPick", "", &quenby_, [this] {
+             hide("present");
+             quenby_.hold("gift");
+             tell({boy3_.says("dance")}, quenby_.asks("dropGift"));
+         }, Hint::Thing},
+        {&quenby_, "dropGift", "", &quenby_, [this] {
+             show("present");
+             quenby_.hold("");
+             quenby_.ask("takeMe");
+         }, Hint::Thing},
+        {&quenby_, "takeMe", &quenby_, "quenby", quenby_.asks("wantDj"), Hint::Both},
+        {&quenby_, "wantDj", "", "musicBox", [this] { dance(); }, Hint::Thing},
+    };
+    for (Character* who : {&boy1_, &boy2_, &boy3_, &boy4_, &girl1_, &girl2_, &magician_, &juggler_, &quenby_}) {
+        deeds.push_back({&quenby_, "hat-" + who->name(), "hats", who, [=, this] {
+                             who->wear("party hat");
+                             who == &quenby_ ? allHaveHats() : nextHat();
+                         }, Hint::Both});
+        deeds.push_back({&quenby_, "muffin-" + who->name(), "muffins", who, [=, this] {
+                             if (who == &quenby_) return seeGifts();
+                             who->act("eats", "EAT");
+                             nextMuffin();
+                         }, Hint::Both});
+    }
+    for (Character* who : {&quenby_, &boy3_}) rubs.push_back({who, "cleanFace", "tissue", who, 2, [=, this] { wipe(*who); }});
+    picks = {
+        {.thing = "hats", .origin = StepsOn, .twin = "Dhat"},
+        {.thing = "muffins", .origin = StepsOn, .twin = "Dmuffin"},
+        {.thing = "cake", .origin = Stays, .twin = "Dslice", .keeps = true, .picked = [this] { send("cake", "cut"); }},
+        {.thing = "tissue", .keeps = true, .picked = [this] {
+             if (!std::exchange(hasTissue_, true)) score(100, 6);
+         }},
+    };
+}
+
+void Step3_ennisk::init() {
+    dressUp();
+    for (Character* guest : guests_) guest->settle(guest->name());
+    for (Character* who : {&quenby_, &juggler_, &magician_}) who->settle(who->name());
+    after(8, boy3_.asks("blastBaloon"));
+}
+
+// --- The balloon bursts; no cake is in it, but there is a magician.
+
+void Step3_ennisk::conjureCake() {
+    show("stick");
+    crowd("laugh", "FWISH");
+    tell({{&quenby_, "laugh"}, quenby_.says("cake"), {&magician_, "waves"}}, [this] {
+        show("cake");
+        send("cake", "appears", [this] {
+            send("cake", "lit");
+            crowd("claps", "CLAP");
+            quenby_.act("claps", [this] {
+                crowd("normal");
+                quenby_.act("thinks", [this] { nextHat(); });
+            });
+        });
+    });
+}
+
+// --- Party hats for everybody; Quenby gets the last one.
+
+void Step3_ennisk::nextHat() { quenby_.ask("hat-" + (bare_.empty() ? &quenby_ : drawOne(bare_))->name()); }
+
+void Step3_ennisk::allHaveHats() {
+    crowd("claps", "CLAP");
+    quenby_.act("laugh", [this] {
+        crowd("normal");
+        tell({boy3_.says("clickMe")}, quenby_.asks("clickMe"));
+    });
+}
+
+void Step3_ennisk::blowCandles() {
+    crowd("claps", "FWISH");
+    quenby_.act("blows", "BLOW", [this] {
+        send("cake", "out");
+        boy3_.act("bangs", "BLAST");
+        crowd("cheers", "CHEER");
+        quenby_.act("laugh", [this] {
+            after(12, [this] {
+                crowd("normal");
+                tell({quenby_.says("slice")}, quenby_.asks("wantKnife"));
+            });
+        });
+    });
+}
+
+void Step3_ennisk::cutSlice() {
+    crowd("claps", "FWISH");
+    quenby_.act("cuts", [this] {
+        show("knife");
+        crowd("normal");
+        quenby_.ask("wantCake");
+    });
+}
+
+// --- Two presents, and cream in the face
+
+void Step3_ennisk::giveGift(Character& who, const std::string& place, Then then) {
+    who.act("gives");
+    quenby_.act("takesGift", [=, this] {
+        show(place);
+        then();
+    });
+}
+
+void Step3_ennisk::throwCream() {
+    boy3_.act("throwsCream", [this] {
+        quenby_.wear("creamed");
+        quenby_.act("tense", quenby_.asks("revange"));
+    });
+}
+
+void Step3_ennisk::payBack() {
+    quenby_.act("throwsCream", [this] {
+        boy3_.wear("creamed");
+        crowd("laugh", "LAUGH2");
+        quenby_.act("laugh", [this] {
+            crowd("normal");
+            for (Character* who : {&quenby_, &boy3_}) who->ask("cleanFace");
+        });
+    });
+}
+
+void Step3_ennisk::wipe(Character& who) {
+    who.wear(cream[wiped_[&who]]);
+    if (++wiped_[&who] < std::ssize(cream)) return;
+    grant(who);
+    if (quenby_.wants("cleanFace") || boy3_.wants("cleanFace")) return;
+    putBack();
+    quenby_.ask("wantKnife1");
+}
+
+// --- Muffins for everybody
+
+void Step3_ennisk::cutForAll() {
+    quenby_.act("cuts", [this] {
+        show("knife");
+        send("cake", "served");
+        show("muffins");
+        crowd("claps", "CLAP");
+        quenby_.act("claps", [this] {
+            crowd("normal");
+            nextMuffin();
+        });
+    });
+}
+
+void Step3_ennisk::nextMuffin() {
+    std::vector<Character*>& next = hungry_.empty() ? artists_ : hungry_;
+    quenby_.ask("muffin-" + (next.empty() ? &quenby_ : drawOne(next))->name());
+}
+
+// --- There are presents to be opened, but first they dance.
+
+void Step3_ennisk::seeGifts() {
+    tell({{&quenby_, "eatsMuffin"}, quenby_.says("gifts")}, [this] {
+        silence("EAT");
+        crowd("normal");
+        for (Character* artist : {&juggler_, &magician_}) artist->show("normal");
+        quenby_.ask("pickMe");
+    });
+}
+
+void Step3_ennisk::dance() {
+    endPicking();
+    send("musicBox", "plays");
+    show("lights");
+    volume("MUSIC_INGAME3", 10);
+    cue("DJ");
+    crowd("dances");
+    for (Character* dancer : {&quenby_, &juggler_, &magician_}) dancer->act("dances");
+    after(10, [this] {
+        cue("BLAST");
+        show("wishes");
+    });
+    after(20, [this] {
+        volume("MUSIC_INGAME3", 100);
+        crowd("claps", "CLAP");
+        finale(&quenby_);
+    });
+}
