@@ -56,6 +56,7 @@ Step1_Tovrin::Step1_Tovrin() : TovrinLevel({.bonus = 8}) {
          }},
         {&quenby_, "h_baby2", &quenby_, "hitBaby3", [this] {
              quenby_.settle("atTable");
+             send("door", "chosen");
              quenby_.ask("h_door2");
          }, Hint::Both},
         {&quenby_, "h_door2", "", "door", [this] {

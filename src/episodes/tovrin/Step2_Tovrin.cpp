@@ -42,7 +42,7 @@ Step2_Tovrin::Step2_Tovrin() : TovrinLevel({.barSteps = 3}) {
              sennet_.act("paints");
              nextPainting();
          }},
-        {&renjo_, "a_Dbrush1", "brush1", &renjo_, [this] {
+        {&renjo_, "a_Dbrush1", "brush2", &renjo_, [this] {
              send("pot11", "paints");
              renjo_.act("paints");
              nextPainting();
@@ -54,8 +54,8 @@ Step2_Tovrin::Step2_Tovrin() : TovrinLevel({.barSteps = 3}) {
          }},
         {&quenby_, "h_Dpebble1", "pebble1", "hitPebble", lays, Hint::Goal},
         {&quenby_, "h_Dpebble1", "pebble1", &quenby_, lays},
-        {&quenby_, "h_Dbrush2", "brush1", &quenby_, [this] { paintPebble(); }},
-        {&sennet_, "l_Dstring2", "string1", &sennet_, [this] { tieString(); }},
+        {&quenby_, "h_Dbrush2", "brush2", &quenby_, [this] { paintPebble(); }},
+        {&sennet_, "l_Dstring2", "string2", &sennet_, [this] { tieString(); }},
         {&quenby_, "h_Dhouse2", "house2", "hitHouse2", hangsSecond, Hint::Goal},
         {&quenby_, "h_Dhouse2", "house2", &quenby_, hangsSecond},
 
@@ -177,7 +177,7 @@ void Step2_Tovrin::sitDown() {
     renjo_.settle("seat2");
     sennet_.settle("seat3");
     pomrey_.settle("pomreyAtTable");
-    for (const char* thing : {"house2", "pot11", "drawing", "color2", "color3", "brush1", "pebble1", "string1"}) show(thing);
+    for (const char* thing : {"house2", "pot11", "drawing", "color2", "color3", "brush2", "pebble1", "string2"}) show(thing);
     sennet_.ask("l_Dcolor2");
 }
 
@@ -192,6 +192,7 @@ void Step2_Tovrin::paintPebble() {
 void Step2_Tovrin::tieString() {
     sennet_.act("ties", [this] {
         send("house2", "string");
+        for (const char* work : {"pot11", "drawing"}) send(work, "done");
         tell({{&sennet_, "laugh"}, sennet_.says("myHouse"), {&quenby_, "wow", "WOW"}, {&sennet_, "thanks", "THANXL"}, {all_, "claps", "CLAP1"}},
              quenby_.asks("h_Dhouse2"));
     });
@@ -199,7 +200,7 @@ void Step2_Tovrin::tieString() {
 
 void Step2_Tovrin::hangSecondHouse() {
     show("house21");
-    for (const char* thing : {"pebble2", "pot11", "drawing", "color2", "color3", "brush1", "string1"}) hide(thing);
+    for (const char* thing : {"pebble2", "pot11", "drawing", "color2", "color3", "brush2", "string2"}) hide(thing);
     show("glass");
     nextDrink();
 }
@@ -251,7 +252,7 @@ void Step2_Tovrin::showPalette() {
     for (Character* girl : {&quenby_, &sennet_}) girl->show("sad");
     pomrey_.show("laugh");
     tell({{&renjo_, "showsPalette", "PALATTEA"}, {&quenby_, "forgets"}, quenby_.says("a_Dpalette"), {all_, "laugh"}}, [this] {
-        show("palette3");
+        show("paletteTable");
         nextClue();
     });
 }
@@ -280,6 +281,8 @@ void Step2_Tovrin::winPot() {
     const People boys{&renjo_, &pomrey_};
     for (Character* who : all_) who->hold("");
     for (Character* boy : boys) boy->show("sad");
-    tell({{&sennet_, "showsPot", "POTL"}, {girls, "cheers", "HURRAY"}, quenby_.says("weWon"), {boys, "congratulates"}},
-         [this] { finale(all_); });
+    sennet_.act("showsPot", "POTL", [=, this] {
+        show("potTable");
+        tell({{girls, "cheers", "HURRAY"}, quenby_.says("weWon"), {boys, "congratulates"}}, [this] { finale(all_); });
+    });
 }

@@ -115,7 +115,7 @@ Step3_Tovrin::Step3_Tovrin() : TovrinLevel({.seconds = 420, .barSteps = 2}) {
              nextTurn();
          }, Hint::Both},
         {&quenby_, "h_icon", "", "musicIcon", [this] {
-             hide("musicIcon");
+             send("musicIcon", "plays");
              cue("MUSIC_INGAME4");
              quenby_.ask("h_baby5");
          }, Hint::Thing},
@@ -186,6 +186,8 @@ void Step3_Tovrin::putOut() {
     silence("FIRE");
     send("grill", "goesOut", [this] {
         for (const char* used : {"grill", "chicken", "kebab", "fish", "fruit", "spatula"}) hide(used);
+        show("mat");
+        lay("food", "onMat");
         tell({sennet_.says("whatNow"), {{&sennet_, &quenby_}, "thinks", "", "planted"}}, [this] {
             for (const char* tool : {"can", "shell", "pebble", "pot3", "shovelH"}) show(tool);
             sennet_.ask("l_sennet3");
@@ -216,10 +218,7 @@ void Step3_Tovrin::boysHaveWashed() {
     pomrey_.act("washes", [this] {
         silence("TAP");
         send("tap", "shut");
-        tell({renjo_.says("letsEat"), {{&quenby_, &sennet_, &pomrey_}, "agrees"}}, [this] {
-            show("mat");
-            nextBoy();
-        });
+        tell({renjo_.says("letsEat"), {{&quenby_, &sennet_, &pomrey_}, "agrees"}}, [this] { nextBoy(); });
     });
 }
 
