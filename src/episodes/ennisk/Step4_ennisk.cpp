@@ -1,0 +1,130 @@
+#include "episodes/ennisk/Step4_ennisk.h"
+
+Step4_ennisk::Step4_ennisk() : EnniskLevel({.seconds = 120, .patience = 120, .barSteps = 4}) {
+    const auto onLap = [this] { cat_.settle("lap"); };
+    deeds = {
+        {&quenby_, "pickMe", &quenby_, "hitSeat", [this] {
+             quenby_.settle("seat");
+             mom_.ask("closeDoor");
+         }, Hint::Goal},
+        {&mom_, "closeDoor", "", "door", [this] { drive(); }, Hint::Thing},
+        {&quenby_, "wantCat", &cat_, &quenby_, [=, this] {
+             onLap();
+             missDad();
+         }},
+
+        {&mom_, "wantLolly", "lolly", &mom_, [this] { refuseLolly(); }},
+        {&mom_, "wantGift", "gift", &mom_, [this] { refuseGift(); }},
+        {&mom_, "wantGift", "gift1", &mom_, [this] { refuseGift(); }},
+        {&mom_, "wantPhone", "mobile", &mom_, [this] {
+             mom_.hold("mobile");
+             quenby_.act("excited");
+             tell({{&mom_, "talks", "MOTALK", "dadCalls"}}, mom_.asks("clickMe"));
+         }},
+        {&mom_, "clickMe", "", &mom_, [this] { dadCalls(); }, Hint::Thing},
+        {&quenby_, "talkToCat", "", &quenby_, [this] { tellCat(); }, Hint::Thing},
+
+        {&mom_, "wantQuenby", &quenby_, "hitSeat1", [this] { comfort(); }, Hint::Both},
+        {&quenby_, "pickMe1", &quenby_, "hitSeat", [this] {
+             quenby_.settle("seat");
+             quenby_.ask("wantLolly");
+         }, Hint::Goal},
+        {&quenby_, "wantLolly", "lolly", &quenby_, [this] { eatLolly(); }},
+
+        {&cat_, "wantQuenby", &cat_, &quenby_, [=, this] {
+             onLap();
+             cat_.ask("wantGift");
+         }, Hint::Both},
+        {&cat_, "wantGift", "gift1", &cat_, [this] { thankCat(); }},
+        {&cat_, "wantGift", "gift", &cat_, [this] { thankCat(); }},
+    };
+    picks = {{.thing = "mobile", .keeps = true}};
+}
+
+void Step4_ennisk::init() {
+    dressUp();
+    quenby_.settle("quenby");
+    mom_.settle("mom");
+    cat_.settle("back");
+    after(5, quenby_.asks("pickMe"));
+}
+
+void Step4_ennisk::drive() {
+    send("door", "shut");
+    cue("DOORCLOSE");
+    cue("CAR2");
+    send("street", "rolls");
+    send("wheels", "turn");
+    quenby_.ask("wantCat");
+}
+
+// --- What is the matter?
+
+void Step4_ennisk::missDad() {
+    tell({{&quenby_, "loves"}, {&quenby_, "looks"}, quenby_.says("dadCake"), mom_.says("dadCalls")}, [this] {
+        quenby_.act("sad", "TENSED");
+        mom_.ask("wantLolly");
+    });
+}
+
+void Step4_ennisk::refuseLolly() {
+    tell({{&mom_, "offersLolly"}, {&quenby_, "saysNo"}}, [this] {
+        show("lolly");
+        quenby_.show("sad");
+        tell({mom_.says("lolly"), {&quenby_, "saysNo"}}, [this] {
+            quenby_.show("sad");
+            mom_.ask("wantGift");
+        });
+    });
+}
+
+void Step4_ennisk::refuseGift() {
+    tell({{&mom_, "offersGift"}, {&quenby_, "saysNo"}}, [this] {
+        for (const char* gift : {"gift", "gift1"}) show(gift);
+        quenby_.show("sad");
+        send("mobile", "rings");
+        cue("RING");
+        after(10, mom_.asks("wantPhone"));
+    });
+}
+
+void Step4_ennisk::dadCalls() {
+    silence("RING");
+    mom_.hold("");
+    quenby_.show("toMom");
+    tell({{&mom_, "phones", "MOTALK", "dadCalls"}}, [this] {
+        send("mobile", "quiet");
+        show("mobile");
+        quenby_.act("sad", "TENSED");
+        quenby_.ask("talkToCat");
+    });
+}
+
+void Step4_ennisk::tellCat() {
+    tell({quenby_.says("dadCake")}, [this] {
+        quenby_.show("sad");
+        cat_.act("jumps", [this] {
+            cat_.settle("back");
+            quenby_.act("angry");
+            tell({mom_.says("question")}, mom_.asks("wantQuenby"));
+        });
+    });
+}
+
+// --- Mom comforts her.
+
+void Step4_ennisk::comfort() {
+    quenby_.settle("beside");
+    quenby_.show("sad");
+    tell({mom_.says("question"), quenby_.says("dadCake"), mom_.says("dadPromise"), {&quenby_, "saysOk"}, {&quenby_, "laugh"}},
+         quenby_.asks("pickMe1"));
+}
+
+void Step4_ennisk::eatLolly() {
+    mom_.show("toHer");
+    tell({{&quenby_, "eats"}, {&quenby_, "yummy"}, {&quenby_, "laugh"}}, cat_.asks("wantQuenby"));
+}
+
+void Step4_ennisk::thankCat() {
+    tell({{&quenby_, "takesGift"}, {&quenby_, "thanks"}}, [this] { finale({&quenby_, &mom_, &cat_}); });
+}
