@@ -17,7 +17,7 @@ Step8_Amberlo::Step8_Amberlo() : AmberloLevel({.seconds = 600}) {
         deeds.push_back({&teacher_, "gift-" + name, "toy", gift.owner, [this] { play(); }, Hint::Both});
         deeds.push_back({&teacher_, "ears-" + name, "ears", gift.owner, [=, this] {
                              gift.owner->wear("bunny ears");
-                             gift.owner->act("plays");
+                             gift.owner->act("cheers", [] {});
                              nextEars();
                          }, Hint::Both});
     }
@@ -53,11 +53,16 @@ void Step8_Amberlo::sing() {
     for (Character* who : all_) who->act("sings", "SING");
 }
 
-// Something comes into view, who saw it first tells the others, and the bus halts.
+void Step8_Amberlo::halt() {
+    child("road")->stop();
+    for (const char* wheel : {"wheel1", "wheel2"}) send(wheel, "stands");
+    for (Character* who : all_) who->show("normal");
+}
+
+// Something comes into view, the bus halts, and who saw it first tells the others.
 void Step8_Amberlo::stopAt(const std::string& place, Character& who) {
     send("outing", place, [=, this, &who] {
-        child("road")->stop();
-        for (const char* wheel : {"wheel1", "wheel2"}) send(wheel, "stands");
+        halt();
         tell({who.says(place)}, [this] { after(10, [this] { nextScene(); }); });
     });
 }
@@ -90,10 +95,8 @@ void Step8_Amberlo::openPresent() {
 }
 
 void Step8_Amberlo::play() {
-    static const std::map<std::string, const char*> toys{
-        {"quenby", "teddy"}, {"dovan", "guitar"}, {"pomrey", "piano"}, {"renjo", "car"}, {"pirra", "volleyball"}};
-    gift_.owner->hold(toys.at(gift_.owner->name()));
-    gift_.owner->act("plays", gift_.plays, [this] { nextGift(); });
+    gift_.owner->hold(gift_.toy);
+    gift_.owner->act("plays", gift_.sound, [this] { nextGift(); });
 }
 
 // --- Ears for everybody, a photo, and the carnival is over.
@@ -105,8 +108,7 @@ void Step8_Amberlo::nextEars() {
 }
 
 void Step8_Amberlo::celebrate() {
-    child("road")->stop();
-    for (const char* wheel : {"wheel1", "wheel2"}) send(wheel, "stands");
+    halt();
     send("party", "rises");
     tell({{all_, "cheers", "CHEER"}, {children_, "waves", "WISH"}}, [this] { finale(all_); });
 }

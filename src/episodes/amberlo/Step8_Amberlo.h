@@ -17,10 +17,12 @@ private:
         const char* described;
         People know;
         const char* answer;
-        const char* plays;
+        const char* toy;
+        const char* sound;
     };
 
     void sing();
+    void halt();
     void stopAt(const std::string& place, Character& who);
     void nextGift();
     void describeOwner();
@@ -29,11 +31,11 @@ private:
     void nextEars();
     void celebrate();
 
-    std::vector<Gift> gifts_{{&quenby_, "TQUENBY2", &quenby_, "HITS", "TEDDY"},
-                             {&dovan_, "TDOVAN2", {&quenby_, &pomrey_, &renjo_, &pirra_}, "ALLDOVAN", "GUITAR"},
-                             {&pomrey_, "TPOMREY2", &quenby_, "HPOMREY", "PIANO"},
-                             {&renjo_, "TRENJO2", {&quenby_, &dovan_, &pomrey_, &pirra_}, "ALLRENJO", ""},
-                             {&pirra_, "TPIRRA2", &pirra_, "MITS", "BALL1"}};
+    std::vector<Gift> gifts_{{&quenby_, "TQUENBY2", &quenby_, "HITS", "teddy", "TEDDY"},
+                             {&dovan_, "TDOVAN2", {&quenby_, &pomrey_, &renjo_, &pirra_}, "ALLDOVAN", "guitar", "GUITAR"},
+                             {&pomrey_, "TPOMREY2", &quenby_, "HPOMREY", "piano", "PIANO"},
+                             {&renjo_, "TRENJO2", {&quenby_, &dovan_, &pomrey_, &pirra_}, "ALLRENJO", "car", ""},
+                             {&pirra_, "TPIRRA2", &pirra_, "MITS", "volleyball", "BALL1"}};
     Gift gift_{};
     std::vector<Character*> withoutEars_{&quenby_, &dovan_, &pomrey_, &renjo_, &pirra_};
     const People all_{&quenby_, &dovan_, &pomrey_, &renjo_, &pirra_, &teacher_};
