@@ -20,6 +20,10 @@ Step2_Orvelle::Step2_Orvelle() : OrvelleLevel({.patience = 60}) {
          }, Hint::Goal},
         {&cira_, "h_strawberryjuice", "strawberry", &cira_, [this] {
              cira_.act("drinks", [this] {
+                 for (const char* glass : {"juice", "strawberry"}) {
+                     send(glass, "empty");
+                     show(glass);
+                 }
                  tell({{&quenby_, "enjoys", "TASTY"}, {both_, "laugh"}}, [this] { nextGame(); });
              });
          }},
