@@ -55,7 +55,7 @@ Step3_Kestova::Step3_Kestova() : KestovaLevel({.seconds = 300, .barSteps = 2}) {
         {&quenby_, "wantLighter", "lighter", &quenby_, [this] { lightFire(); }},
         {&quenby_, "wantKabab", "kabab", "pit", [this] { cook(); }, Hint::Goal},
         {&quenby_, "wantPlate", "plate", &quenby_, [this] {
-             quenby_.hold("white-plate");
+             quenby_.hold("picnic-plate");
              quenby_.ask("wantKabab1");
          }},
         {&quenby_, "wantKabab1", "pit", &quenby_, [this] {
@@ -236,6 +236,7 @@ void Step3_Kestova::waveComes() {
 
 void Step3_Kestova::buildAgain() {
     quenby_.settle("quenby3");
+    for (const char* thing : {"thread", "sand2"}) show(thing); // she has brought them along
     tell({quenby_.says("castle"), {&marvy_, "talks", "KOK", "yes"}}, quenby_.asks("wantBucket"));
 }
 
@@ -277,7 +278,7 @@ void Step3_Kestova::thankForNecklace() {
 void Step3_Kestova::planGame() {
     quenby_.settle("quenby1");
     marvy_.settle("marvy1");
-    for (const char* thing : {"bucket", "spead", "lighter"}) hide(thing);
+    for (const char* thing : {"bucket", "spead", "lighter", "pit"}) hide(thing);
     for (const char* thing : {"rope", "baloon", "stones", "ropePlace"}) show(thing);
     tell({varra_.says("play"), lusette_.says("teams"), {&quenby_, "talks", "OK", "yes"}}, quenby_.asks("pickMe3"));
 }
@@ -343,7 +344,12 @@ void Step3_Kestova::sharkComes() {
         varra_.leave();
         silence("SWIM");
         play("fin", [this] { varraComesBack(); });
-        after(20, [this] { tell({quenby_.says("shark"), {{&quenby_, &lusette_, &marvy_}, "scared", "SCARE"}}); });
+        after(20, [this] {
+            tell({quenby_.says("shark")}, [this] {
+                cue("SCARE");
+                for (Character* who : {&quenby_, &lusette_, &marvy_}) who->act("scared");
+            });
+        });
     });
 }
 

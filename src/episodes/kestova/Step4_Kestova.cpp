@@ -1,0 +1,29 @@
+#include "episodes/kestova/Step4_Kestova.h"
+
+Step4_Kestova::Step4_Kestova() : KestovaLevel({.seconds = 0}) {
+    deeds = {
+        {&lusette_, "clickLusette", "", &lusette_, [this] { tell({lusette_.says("party")}, varra_.expects("clickVarra")); },
+         Hint::Thing, {}, 0},
+        {&varra_, "clickVarra", "", &varra_, [this] { tell({varra_.says("quenby")}, [this] { offerWay("clickIcon"); }); },
+         Hint::Thing, {}, 0},
+        {&quenby_, "clickIcon", "", "btnIcon", [this] {
+             takeWay([this] {
+                 for (Character* who : {&lusette_, &varra_}) who->act("laugh");
+                 after(40, [this] { end(); });
+             });
+         }, Hint::Thing, {}, 0},
+    };
+}
+
+void Step4_Kestova::init() {
+    lusette_.wear("yellow dress, orange shoes, no garland");
+    varra_.wear("blue dress, white shoes");
+    cue("BEACH");
+    after(5, [this] {
+        lusette_.settle("lusette");
+        tell({{&lusette_, "comes", "APPEAR"}, {&lusette_, "greets", "", "hello"}}, [this] {
+            varra_.settle("varra");
+            tell({{&varra_, "comes", "APPEAR"}, {&varra_, "greets", "", "hello"}}, lusette_.expects("clickLusette"));
+        });
+    });
+}
