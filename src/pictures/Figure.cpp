@@ -186,7 +186,9 @@ Pose Figure::pose(Beat beat, const Life& life, const Pose* hers) const {
     for (int i = 0; i < 2; ++i) {
         pose.hands[i] = hand(i, pose, beat, hers);
         pose.elbows[i] = arms_[i].elbow;
-        pose.turned[i] = onCurve(arms_[i].action->turned, arms_[i].action->ticks, beat);
+        const Action& action = *arms_[i].action;
+        pose.turned[i] = onCurve(action.turned, action.ticks, beat);
+        if (action.circling > 0 && beat.step < 0) pose.turned[i] = std::fmod(8 * beat.ticks, 360);
     }
 
     pose.eyes = look_.eyes.empty() ? Point{face.look.x + posture.look, face.look.y} : darting(look_.eyes, beat);

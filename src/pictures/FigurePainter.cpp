@@ -228,5 +228,5 @@ void FigurePainter::paintThing(const Doing& doing, Point hand, double side, doub
     const Point at = hand + Point{side * action.at.x, action.at.y};
     if (action.circling == 0) paint(at);
     for (int i = 0; i < action.circling; ++i)
-        paint(Matrix::placed(at, 1, 1, 5 * beat_.ticks + 360.0 * i / action.circling) * Point{0, -1.4 * action.size});
+        paint(Matrix::placed(at, 1, 1, turned + 360.0 * i / action.circling) * Point{0, -1.4 * action.size});
 }
