@@ -11,12 +11,6 @@ Step1_Tovrin::Step1_Tovrin() : TovrinLevel({.bonus = 8}) {
             });
         };
     };
-    const Then putShoesOn = [this] {
-        quenby_.act("putsOn", [this] {
-            quenby_.wear("shoes");
-            finale(&quenby_, "endLaugh");
-        });
-    };
     deeds = {
         {&quenby_, "h_Dremote", "remote", &quenby_, [this] { flyPlane(); }},
         {&quenby_, "h_Dsalad", "salad", &quenby_, [this] { quenby_.act("eats", [this] { nextWish(); }); }},
@@ -25,6 +19,7 @@ Step1_Tovrin::Step1_Tovrin() : TovrinLevel({.bonus = 8}) {
         {&quenby_, "h_Dmobile", "mobile", &quenby_, [this] { momCalls(); }},
         {&quenby_, "h_click_mobile", "", &quenby_, [this] { openPhone(); }, Hint::Thing},
         {&quenby_, "browse", "", "phone.btnBrowse", [this] {
+             cue("KEYPRESS");
              send("phone", "choose");
              for (const char* paper : {"phone.ppr1", "phone.ppr2"}) glow(paper);
              quenby_.expect("paper");
@@ -33,7 +28,10 @@ Step1_Tovrin::Step1_Tovrin() : TovrinLevel({.bonus = 8}) {
         {&quenby_, "paper", "", "phone.ppr2", [this] { choosePaper("flowers"); }},
         {&quenby_, "sendPaper", "", "phone.btnSend", [this] { chooseContacts(); }},
         {&quenby_, "contacts", "", "phone.btnSend1", [this] { sendInvitations(); }, {}, [this] { return chosen_ > 0; }},
-        {&quenby_, "again", "", "phone.btnBack", [this] { openPhone(); }},
+        {&quenby_, "again", "", "phone.btnBack", [this] {
+             cue("KEYPRESS");
+             openPhone();
+         }},
 
         // --- The wardrobe
         {&quenby_, "h_door1", "", "door", [this] {
@@ -71,15 +69,16 @@ Step1_Tovrin::Step1_Tovrin() : TovrinLevel({.bonus = 8}) {
         {&quenby_, "h_Dlipstick", "lipstick", &quenby_,
          makesUp("paintsLips", "lipstick", [this] { quenby_.act("laugh", [this] { nextMakeUp(); }); })},
         {&quenby_, "h_Dnecklace", "necklace", &quenby_, [this] { wearJewel("necklace", "wow", "h_Dearring"); }},
-        {&quenby_, "h_Dearring", "earring", &quenby_, [this] { wearJewel("earrings", "claps", "h_Dclip"); }},
-        {&quenby_, "h_Dclip", "clip", &quenby_, [this] { wearJewel("bow", "smiles", "h_baby3"); }},
-        {&quenby_, "h_baby3", &quenby_, "hitBaby1", [this] {
-             quenby_.settle("atHome");
-             quenby_.ask("h_Dshoe");
-         }, Hint::Both},
-        {&quenby_, "h_Dshoe", "shoe", &quenby_, putShoesOn},
-        {&quenby_, "h_Dshoe", "shoe", "hitShoe", putShoesOn, Hint::Goal},
+        {&quenby_, "h_Dearring", "earring", &quenby_, [this] { wearJewel("blue earrings", "claps", "h_Dclip"); }},
+        {&quenby_, "h_Dclip", "clip", &quenby_, [this] { wearJewel("pink bow", "smiles", "h_baby3"); }},
+        {&quenby_, "h_baby3", &quenby_, "hitBaby1", settles(quenby_, "atHome", quenby_.asks("h_Dshoe")), Hint::Both},
     };
+    addBrought(quenby_, "h_Dshoe", "shoe", "hitShoe", [this] {
+        quenby_.act("putsOn", [this] {
+            quenby_.wear("shoes");
+            finale(&quenby_, "endLaugh");
+        });
+    });
     for (const std::string& contact : contacts_)
         deeds.insert(deeds.begin(), {&quenby_, "contacts", "", "phone." + contact, [=, this] { choose(contact); }, {},
                          [=, this] { return std::find(contacts_.begin(), contacts_.end(), contact) != contacts_.end(); }});

@@ -1,13 +1,6 @@
 #include "episodes/tovrin/Step2_Tovrin.h"
 
 Step2_Tovrin::Step2_Tovrin() : TovrinLevel({.barSteps = 3}) {
-    const Then hangs = [this] { hangHouse(); };
-    const Then lights = [this] { hangLantern(); };
-    const Then lays = [this] {
-        show("pebble2");
-        quenby_.ask("h_Dbrush2");
-    };
-    const Then hangsSecond = [this] { hangSecondHouse(); };
     deeds = {
         // --- The first birdhouse
         {&quenby_, "h_Dcolor1", "color1", &quenby_, [this] {
@@ -24,15 +17,8 @@ Step2_Tovrin::Step2_Tovrin() : TovrinLevel({.barSteps = 3}) {
                  tell({{&quenby_, "claps", "CLAP"}, {&quenby_, "thinks", "", "thinkHouse"}}, quenby_.asks("h_baby5"));
              });
          }, Hint::Thing},
-        {&quenby_, "h_baby5", &quenby_, "hitBaby3", [this] {
-             quenby_.settle("quenbyAtPost");
-             quenby_.ask("h_Dhouse1");
-         }, Hint::Both},
-        {&quenby_, "h_Dhouse1", "house1", &quenby_, hangs},
-        {&quenby_, "h_Dhouse1", "house1", "hitPost", hangs, Hint::Goal},
+        {&quenby_, "h_baby5", &quenby_, "hitBaby3", settles(quenby_, "quenbyAtPost", quenby_.asks("h_Dhouse1")), Hint::Both},
         {&quenby_, "h_baby1", &quenby_, "hitBaby2", [this] { goToTree(); }, Hint::Both},
-        {&quenby_, "h_Dlantern1", "lantern1", "hitLantern", lights, Hint::Goal},
-        {&quenby_, "h_Dlantern1", "lantern1", &quenby_, lights},
 
         // --- Her friends
         {&sennet_, "l_sennet1", {&sennet_, &renjo_, &pomrey_}, "hitBaby2", [this] { greet(); }, Hint::Both},
@@ -52,24 +38,14 @@ Step2_Tovrin::Step2_Tovrin() : TovrinLevel({.barSteps = 3}) {
              pomrey_.act("paints");
              nextPainting();
          }},
-        {&quenby_, "h_Dpebble1", "pebble1", "hitPebble", lays, Hint::Goal},
-        {&quenby_, "h_Dpebble1", "pebble1", &quenby_, lays},
         {&quenby_, "h_Dbrush2", "brush2", &quenby_, [this] { paintPebble(); }},
         {&sennet_, "l_Dstring2", "string2", &sennet_, [this] { tieString(); }},
-        {&quenby_, "h_Dhouse2", "house2", "hitHouse2", hangsSecond, Hint::Goal},
-        {&quenby_, "h_Dhouse2", "house2", &quenby_, hangsSecond},
 
         // --- Two change places.
-        {&renjo_, "a_renjo1", &renjo_, "hitRenjo4", [this] {
-             renjo_.settle("renjoBeside");
-             sennet_.ask("l_sennet2");
-         }, Hint::Both},
+        {&renjo_, "a_renjo1", &renjo_, "hitRenjo4", settles(renjo_, "renjoBeside", sennet_.asks("l_sennet2")), Hint::Both},
         {&sennet_, "l_sennet2", &sennet_, "hitSeat2", [this] {
              sennet_.settle("seat2");
-             renjo_.act("comes", "APPEAR", [this] {
-                 renjo_.settle("seat3");
-                 nextPaper();
-             });
+             renjo_.act("comes", "APPEAR", settles(renjo_, "seat3", [this] { nextPaper(); }));
          }, Hint::Both},
 
         // --- The clues
@@ -105,6 +81,13 @@ Step2_Tovrin::Step2_Tovrin() : TovrinLevel({.barSteps = 3}) {
          }, Hint::Thing},
         {&sennet_, "l_Dpot1", "pot1", &sennet_, [this] { winPot(); }},
     };
+    addBrought(quenby_, "h_Dhouse1", "house1", "hitPost", [this] { hangHouse(); });
+    addBrought(quenby_, "h_Dlantern1", "lantern1", "hitLantern", [this] { hangLantern(); });
+    addBrought(quenby_, "h_Dpebble1", "pebble1", "hitPebble", [this] {
+        show("pebble2");
+        quenby_.ask("h_Dbrush2");
+    });
+    addBrought(quenby_, "h_Dhouse2", "house2", "hitHouse2", [this] { hangSecondHouse(); });
     addServing("glass", "glass-full", &Step2_Tovrin::nextDrink);
     addServing("paper", "clue-note", &Step2_Tovrin::nextPaper);
     picks = {{.thing = "glass", .origin = StepsOn}, {.thing = "paper", .origin = Stays}};

@@ -1,11 +1,8 @@
 #include "episodes/tovrin/Step3_Tovrin.h"
 
 Step3_Tovrin::Step3_Tovrin() : TovrinLevel({.seconds = 420, .barSteps = 2}) {
-    addGrilled(quenby_, "h_Dchicken", "chicken", "laugh");
-    addGrilled(quenby_, "h_Dkebab", "kebab", "claps");
-    addGrilled(sennet_, "l_Dfish", "fish", "laugh");
-    addGrilled(sennet_, "l_Dfruit", "fruit", "claps");
-    deeds.insert(deeds.end(), {
+    deeds = {
+        // --- The grill, and flowers
         {&renjo_, "a_Drose", "rose", &renjo_, [this] {
              renjo_.act("plants", [this] {
                  show("rose1");
@@ -21,48 +18,14 @@ Step3_Tovrin::Step3_Tovrin() : TovrinLevel({.seconds = 420, .barSteps = 2}) {
          }, Hint::Both},
         {&quenby_, "h_Dgrill", "", "grill", [this] { putOut(); }, Hint::Thing},
 
-        // --- Planting
-        {&sennet_, "l_sennet3", &sennet_, "hitSennet4", [this] {
-             sennet_.settle("sennetAtTub");
-             sennet_.ask("l_Dcan");
-         }, Hint::Both},
+        // --- Girls at the tub
+        {&sennet_, "l_sennet3", &sennet_, "hitSennet4", settles(sennet_, "sennetAtTub", sennet_.asks("l_Dcan")), Hint::Both},
         {&sennet_, "l_Dcan", "can", &sennet_, [this] {
              sennet_.act("waters");
              quenby_.ask("h_baby1");
          }},
-        {&quenby_, "h_baby1", &quenby_, "hitTub", [this] {
-             quenby_.settle("quenbyAtTub");
-             quenby_.ask("h_Dshell");
-         }, Hint::Both},
-    });
-    addToTub("h_Dshell", "shell", [this] {
-        quenby_.act("shell", [this] {
-            show("shell1");
-            quenby_.act("claps", "CLAP", quenby_.asks("h_Dpebble"));
-        });
-    });
-    addToTub("h_Dpebble", "pebble", [this] {
-        quenby_.act("pebble", [this] {
-            show("pebble1");
-            quenby_.ask("h_Dpot3");
-        });
-    });
-    addToTub("h_Dpot3", "pot3", [this] {
-        show("pot31");
-        quenby_.ask("h_DshovelH");
-    });
-    addToTub("h_DshovelH", "shovelH", [this] {
-        quenby_.act("digs");
-        for (Character* boy : {&renjo_, &pomrey_}) boy->act("normal");
-        pomrey_.ask("j_pomrey1");
-    });
-    addToTub("h_Dtulip", "tulip", [this] {
-        quenby_.act("plants", [this] {
-            show("tulip1");
-            boysHaveWashed();
-        });
-    });
-    deeds.insert(deeds.end(), {
+        {&quenby_, "h_baby1", &quenby_, "hitTub", settles(quenby_, "quenbyAtTub", quenby_.asks("h_Dshell")), Hint::Both},
+
         // --- Clean hands
         {&pomrey_, "j_pomrey1", {&pomrey_, &renjo_}, "hitTap", [this] { boysWash(); }, Hint::Both},
         {&renjo_, "a_tap", "", "tap", [this] {
@@ -71,18 +34,9 @@ Step3_Tovrin::Step3_Tovrin() : TovrinLevel({.seconds = 420, .barSteps = 2}) {
              renjo_.act("washes");
              quenby_.ask("h_Dtulip", "normal");
          }, Hint::Thing},
-        {&renjo_, "a_renjo2", &renjo_, "hitMat", [this] {
-             renjo_.settle("renjoSits");
-             nextBoy();
-         }, Hint::Both},
-        {&pomrey_, "j_pomrey3", &pomrey_, "hitMat", [this] {
-             pomrey_.settle("pomreySits");
-             nextBoy();
-         }, Hint::Both},
-        {&quenby_, "h_baby2", &quenby_, "hitTap", [this] {
-             quenby_.settle("quenbyAtTap");
-             quenby_.ask("h_tap");
-         }, Hint::Both},
+        {&renjo_, "a_renjo2", &renjo_, "hitMat", settles(renjo_, "renjoSits", [this] { nextBoy(); }), Hint::Both},
+        {&pomrey_, "j_pomrey3", &pomrey_, "hitMat", settles(pomrey_, "pomreySits", [this] { nextBoy(); }), Hint::Both},
+        {&quenby_, "h_baby2", &quenby_, "hitTap", settles(quenby_, "quenbyAtTap", quenby_.asks("h_tap")), Hint::Both},
         {&quenby_, "h_tap", "", "tap", [this] {
              send("tap", "open");
              cue("TAP");
@@ -92,28 +46,11 @@ Step3_Tovrin::Step3_Tovrin() : TovrinLevel({.seconds = 420, .barSteps = 2}) {
                  sennet_.ask("l_sennet1", "normal");
              });
          }, Hint::Thing},
-        {&sennet_, "l_sennet1", &sennet_, "hitMat", [this] {
-             sennet_.settle("sennetSits");
-             quenby_.ask("h_baby3");
-         }, Hint::Both},
+        {&sennet_, "l_sennet1", &sennet_, "hitMat", settles(sennet_, "sennetSits", quenby_.asks("h_baby3")), Hint::Both},
         {&quenby_, "h_baby3", &quenby_, "hitMat", [this] { sitDown(); }, Hint::Both},
-
-        // --- The meal
-        {&sennet_, "l_Dfood", "food1", "hitFood1", [this] {
-             show("spread");
-             sennet_.ask("l_Dglass");
-         }, Hint::Both},
-        {&sennet_, "l_Dglass", "glass", "hitFood1", [this] {
-             for (const char* glass : {"spread.glass1", "spread.glass2", "spread.glass3", "spread.glass4"}) show(glass);
-             nextFood();
-         }, Hint::Both},
         {&quenby_, "h_utensil", "", "spread", [this] { clearAway(); }, Hint::Thing},
 
-        // --- The bottle, and the dance
-        {&quenby_, "h_Dbottle", "bottle", "hitFood1", [this] {
-             show("bottle1");
-             nextTurn();
-         }, Hint::Both},
+        // --- The dance
         {&quenby_, "h_icon", "", "musicIcon", [this] {
              send("musicIcon", "plays");
              cue("MUSIC_INGAME4");
@@ -121,6 +58,49 @@ Step3_Tovrin::Step3_Tovrin() : TovrinLevel({.seconds = 420, .barSteps = 2}) {
          }, Hint::Thing},
         {&quenby_, "h_baby5", "", &quenby_, [this] { standUp(); }, Hint::Thing},
         {&quenby_, "h_Dappear_anim", "appear_anim", &quenby_, [this] { danceAll(); }},
+    };
+    addGrilled(quenby_, "h_Dchicken", "chicken", "laugh");
+    addGrilled(quenby_, "h_Dkebab", "kebab", "claps");
+    addGrilled(sennet_, "l_Dfish", "fish", "laugh");
+    addGrilled(sennet_, "l_Dfruit", "fruit", "claps");
+    addBrought(quenby_, "h_Dshell", "shell", "hitTub", [this] {
+        quenby_.act("shell", [this] {
+            show("shell1");
+            quenby_.act("claps", "CLAP", quenby_.asks("h_Dpebble"));
+        });
+    });
+    addBrought(quenby_, "h_Dpebble", "pebble", "hitTub", [this] {
+        quenby_.act("pebble", [this] {
+            show("pebble1");
+            quenby_.ask("h_Dpot3");
+        });
+    });
+    addBrought(quenby_, "h_Dpot3", "pot3", "hitTub", [this] {
+        show("pot31");
+        quenby_.ask("h_DshovelH");
+    });
+    addBrought(quenby_, "h_DshovelH", "shovelH", "hitTub", [this] {
+        quenby_.act("digs");
+        for (Character* boy : {&renjo_, &pomrey_}) boy->act("normal");
+        pomrey_.ask("j_pomrey1");
+    });
+    addBrought(quenby_, "h_Dtulip", "tulip", "hitTub", [this] {
+        quenby_.act("plants", [this] {
+            show("tulip1");
+            boysHaveWashed();
+        });
+    });
+    addBrought(sennet_, "l_Dfood", "food1", "hitFood1", [this] {
+        show("spread");
+        sennet_.ask("l_Dglass");
+    });
+    addBrought(sennet_, "l_Dglass", "glass", "hitFood1", [this] {
+        for (const std::string& glass : glasses_) show(glass);
+        nextFood();
+    });
+    addBrought(quenby_, "h_Dbottle", "bottle", "hitFood1", [this] {
+        show("bottle1");
+        nextTurn();
     });
     for (Character* who : all_)
         for (const std::string& food : foods_)
@@ -128,13 +108,11 @@ Step3_Tovrin::Step3_Tovrin() : TovrinLevel({.seconds = 420, .barSteps = 2}) {
                                  who->act(food);
                                  nextFood();
                              }});
-    for (const char* glass : {"glass1", "glass2", "glass3", "glass4"}) {
-        deeds.push_back({&quenby_, "glass", std::string("spread.") + glass, &quenby_, [this] { drink(); }});
-        picks.push_back({.thing = glass, .twin = "Dglass1", .keeps = true});
-    }
+    for (const std::string& glass : glasses_) deeds.push_back({&quenby_, "glass", glass, &quenby_, [this] { drink(); }});
     for (const Turn& turn : turns_) addTurn(turn);
     for (const std::string& food : foods_) picks.push_back({.thing = food, .origin = StepsOn});
-    for (const char* tool : {"spatula", "shovelH", "pot3"}) picks.push_back({.thing = tool, .keeps = true});
+    for (const char* kept : {"spatula", "shovelH", "pot3", "glass1", "glass2", "glass3", "glass4"})
+        picks.push_back({.thing = kept, .keeps = true});
 }
 
 void Step3_Tovrin::init() {
@@ -195,13 +173,6 @@ void Step3_Tovrin::putOut() {
     });
 }
 
-// --- Quenby plants, too. What belongs into the tub may be brought there or to her.
-
-void Step3_Tovrin::addToTub(const std::string& wish, const std::string& thing, Then then) {
-    deeds.push_back({&quenby_, wish, thing, &quenby_, then, Hint::Thing});
-    deeds.push_back({&quenby_, wish, thing, "hitTub", then});
-}
-
 // --- All wash their hands before the meal.
 
 void Step3_Tovrin::boysWash() {
@@ -242,7 +213,7 @@ void Step3_Tovrin::nextFood() {
 }
 
 void Step3_Tovrin::drink() {
-    for (const char* glass : {"spread.glass1", "spread.glass2", "spread.glass3", "spread.glass4"}) hide(glass);
+    for (const std::string& glass : glasses_) hide(glass);
     tell({{all_, "drinks"}, {&pomrey_, "nice", "TALKJ", "yummy"}, {{&quenby_, &sennet_}, "thanks", "THANX"}, {all_, "laugh"},
           quenby_.says("letsPlay"), {{&sennet_, &renjo_, &pomrey_}, "agrees"}},
          [this] {

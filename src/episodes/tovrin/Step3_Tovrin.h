@@ -26,7 +26,6 @@ private:
     void plantLily();
     void turnFood();
     void putOut();
-    void addToTub(const std::string& wish, const std::string& thing, Then then);
     void boysWash();
     void boysHaveWashed();
     void nextBoy();
@@ -49,6 +48,7 @@ private:
                                sennet_.asks("l_Dfruit")};
     std::vector<Then> boys_{renjo_.asks("a_renjo2"), pomrey_.asks("j_pomrey3")};
     std::vector<std::string> foods_{"chicken", "kebab", "fish", "fruit"};
+    const std::vector<std::string> glasses_{"spread.glass1", "spread.glass2", "spread.glass3", "spread.glass4"};
     std::vector<Character*> hungry_{&quenby_, &sennet_, &renjo_, &pomrey_};
     std::vector<std::string> spins_{"h_spinH", "h_spinJ", "h_spinA", "h_spinL"};
 };
