@@ -49,6 +49,7 @@ Brannock_Step5::Brannock_Step5() : BrannockLevel({.seconds = 360, .happyPause = 
              for (const char* thing : {"gloves", "socks", "shoes", "umbrella"}) show(thing);
              send("wardrobe", "open");
              cue("DOOROPEN");
+             send("mirror", "empty"); // she looks at the wardrobe now
              quenby_.ask("fr_pickBoth");
          }, Hint::Thing},
         {&quenby_, "fr_pickBoth", {&quenby_, &mom_}, "hitStanding", [this] { standUp(); }, Hint::Goal},
@@ -127,7 +128,6 @@ void Brannock_Step5::wearNecklace() {
 // --- At the wardrobe
 
 void Brannock_Step5::standUp() {
-    send("mirror", "empty");
     quenby_.settle("standing");
     mom_.settle("momStands");
     quenby_.ask("fr_gloves");
