@@ -1,0 +1,437 @@
+#include "episodes/ennisk/Step5_ennisk.h"
+
+namespace {
+
+constexpr int danceTicks = 40, violinTicks = 60;
+constexpr int musicUnderViolin = 10, musicAfterwards = 50; // percent
+
+}
+
+Step5_ennisk::Step5_ennisk() : EnniskLevel({.bubbleDelay = 4, .patience = 70, .barSteps = 2}) {
+    quenby_.parts.patience = 60;
+    const People guests{&grandpaGuest_, &grannyGuest_};
+    deeds = {
+        // --- Purlo
+        {&purlo_, "pickMe", &purlo_, "purloNear", [this] { meetPurlo(); }, Hint::Both},
+        {&quenby_, "wantCat", &cat_, &quenby_, [this] { greetCat(); }, Hint::Goal},
+        {&purlo_, "wantTray", "tray", &purlo_, [this] { order(); }, Hint::Thing},
+        {&purlo_, "pickMe1", &purlo_, "hitDoor",
+         [this] { goOut(purlo_, "purloDoor", [this] { talkOfTrain(); }); }, Hint::Goal},
+
+        // --- The train
+        {&mom_, "toTrain", {&mom_, &quenby_}, "trainMom", [this] {
+             quenby_.settle("trainQuenby");
+             mom_.ask("startTrain");
+         }, Hint::Goal},
+        {&mom_, "startTrain", "", "train", [this] {
+             cue("TRAIN");
+             quenby_.act("claps", "CLAP");
+             send("train", "rides", [this] {
+                 silence("TRAIN");
+                 send("train", "stands");
+                 quenby_.ask("wannaSit", "normal");
+             });
+         }, Hint::Thing},
+        {&quenby_, "wannaSit", &quenby_, "inTrain", [this] {
+             hide("train");
+             quenby_.expect("startTrain1");
+         }, Hint::Goal},
+        {&quenby_, "startTrain1", "", "inTrain", [this] { ride(); }, Hint::Thing},
+        {&quenby_, "getOut", &quenby_, "floor", [this] { dance(); }, Hint::Both},
+        {&mom_, "pickUs", {&mom_, &quenby_}, "sofaMom", [this] {
+             quenby_.settle("sofa");
+             send("train", "leaves");
+             grandpaGuest_.ask("toTable");
+         }, Hint::Goal},
+
+        // --- Violins, and three balloons
+        {&grandpaGuest_, "toTable", guests, "guestsPlay1", [this] {
+             grannyGuest_.settle("guestsPlay2");
+             greetMusicians();
+         }, Hint::Goal},
+        {&grandpaGuest_, "makeEnjoy", "", guests, [this] { listenToViolin(); }, Hint::Thing},
+        {&quenby_, "wantB1", "b1", &quenby_, [this] { burst("bursts1"); }},
+        {&quenby_, "wantB2", "b2", &quenby_, [this] { burst("bursts2"); }},
+        {&quenby_, "wantB3", "b3", &quenby_, [this] { burst("bursts3"); }},
+        {&grandpaGuest_, "toSeats", guests, "guestsSit1", [this] {
+             grannyGuest_.settle("guestsSit2");
+             send("Dpurlo", "cake");
+             comeIn(purlo_, "purloCake", purlo_.asks("pickMe2"));
+         }, Hint::Goal},
+
+        // --- Who they are
+        {&purlo_, "pickMe2", &purlo_, "purloTable", [this] { bringCake(); }, Hint::Goal},
+        {&purlo_, "removeDress", "", &purlo_, [this] { unmaskDad(); }, Hint::Thing},
+        {&grandpaGuest_, "removeDress1", "", guests, [this] { unmaskGrandparents(); }, Hint::Thing},
+        {&quenby_, "giveKisses", "", &quenby_, [this] { kissAll(); }, Hint::Thing},
+
+        // --- The robot
+        {&dad_, "placeCat", &cat_, "window", [this] {
+             show("gift");
+             dad_.ask("giveGift");
+         }, Hint::Both},
+        {&dad_, "giveGift", "gift", &quenby_, [this] {
+             quenby_.hold("gift");
+             quenby_.ask("openGift");
+         }, Hint::Goal},
+        {&quenby_, "openGift", "", &quenby_, [this] { openRobot(); }, Hint::Thing},
+        {&dad_, "wantRobot", "robot", &dad_, [this] {
+             dad_.act("builds", [this] {
+                 show("robot2");
+                 glow("robot2");
+                 dad_.expect("goRobot");
+             });
+         }},
+        {&dad_, "goRobot", "", "robot2", [this] { walkRobot(); }, Hint::Thing},
+        {&mom_, "placeRobo", "robot2", "hitShelf", [this] {
+             lay("robot2", "robotPlace");
+             missTobrin();
+         }, Hint::Both},
+        {&dad_, "pickMe3", &dad_, "hitDoor",
+         [this] { goOut(dad_, "dadDoor", [this] {
+              show("knife");
+              quenby_.ask("wantKnife");
+          }); }, Hint::Goal},
+
+        // --- The cake
+        {&quenby_, "wantKnife", "knife", &quenby_, [this] {
+             quenby_.hold("cake-server");
+             grandpa_.ask("placeCake");
+         }},
+        {&grandpa_, "placeCake", "cake", "hitCake1", [this] {
+             for (const char* thing : {"feast", "candle", "lighter"}) show(thing);
+             hide("cakeTable");
+             mom_.ask("putCandle");
+         }, Hint::Both},
+        {&mom_, "putCandle", "candle", "feast", [this] { askForCandle(); }, Hint::Goal},
+        {&grandpa_, "lightCandle", "lighter", "feast", [this] { lightCandle(); }, Hint::Goal},
+        {&granny_, "makeStand", "", &granny_, [this] { standUp(); }, Hint::Thing},
+        {&dad_, "pickMe4", &dad_, "dadLeft", [this] { greetTobrin(); }, Hint::Goal},
+        {&quenby_, "cutCake", "", &quenby_, [this] { cutCake(); }, Hint::Thing},
+        {&granny_, "wantCake", "feast", &granny_, [this] { granny_.act("eats", "EAT", mom_.asks("wantCake2")); }, Hint::Thing},
+        {&mom_, "wantCake2", "feast", &mom_, [this] { mom_.act("eats", "EAT", quenby_.asks("wantCake3")); }, Hint::Thing},
+        {&quenby_, "wantCake3", "feast", &quenby_, [this] { tasteCake(); }, Hint::Both},
+
+        // --- Tobrin
+        {&tobrin_, "wantRattle", "rattle", &tobrin_, [this] {
+             tobrin_.act("plays");
+             show("camera");
+             cue("HIGHLIGHT");
+             quenby_.ask("clickPic");
+         }},
+        {&quenby_, "clickPic", "", "camera", [this] { takePhoto(); }, Hint::Thing},
+    };
+    for (const char* glass : {"glass1", "glass2"}) {
+        const auto isFull = [=, this] { return shows(glass, "full"); };
+        deeds.push_back({&mom_, "wantJuice", glass, &mom_, [=, this] { serve(mom_, glass); }, {}, isFull});
+        deeds.push_back({&quenby_, "wantJuice1", glass, &quenby_, [=, this] { serve(quenby_, glass); }, {}, isFull});
+    }
+    for (Character* who : {&quenby_, &tobrin_}) // she feeds him
+        deeds.push_back({&quenby_, "wantCake1", "feast", who, [this] {
+                             quenby_.act("feeds");
+                             tobrin_.act("eats", "EAT", [this] {
+                                 show("rattle");
+                                 tobrin_.ask("wantRattle");
+                             });
+                         }, Hint::Both});
+    picks = {{.thing = "feast", .origin = StepsOn, .keeps = true},
+             {.thing = "cake", .keeps = true},
+             {.thing = "robot2", .keeps = true}};
+}
+
+void Step5_ennisk::init() {
+    dressUp();
+    mom_.settle("sofaMom");
+    quenby_.settle("sofa");
+    cat_.settle("window");
+    after(5, mom_.asks("wantJuice"));
+}
+
+// --- Through the door
+
+void Step5_ennisk::comeIn(Character& who, const std::string& place, Then then) {
+    send("door", "open");
+    cue("APPEAR");
+    who.settle(place);
+    who.act("comes", [=, this] {
+        send("door", "shut");
+        then();
+    });
+}
+
+void Step5_ennisk::goOut(Character& who, const std::string& place, Then then) {
+    send("door", "open");
+    cue("APPEAR");
+    who.settle(place);
+    who.act("goes", [=, this, &who] {
+        who.leave();
+        send("door", "shut");
+        then();
+    });
+}
+
+void Step5_ennisk::everybody(const std::string& look) {
+    for (Character* who : {&mom_, &dad_, &grandpa_, &granny_, &tobrin_, &grandpaGuest_, &grannyGuest_, &cat_})
+        if (who->isHere() && !who->wants(look)) who->show(look);
+}
+
+void Step5_ennisk::laughTogether(Then then) {
+    for (const char* laugh : {"MOLAUGH", "DLAUGH", "GLAUGH"}) cue(laugh);
+    everybody("laugh");
+    quenby_.act("laugh", [=, this] {
+        everybody("normal");
+        then();
+    });
+}
+
+// --- Juice
+
+void Step5_ennisk::serve(Character& who, const std::string& glass) {
+    const auto drinks = [=, this] {
+        send(glass, "empty");
+        show(glass);
+    };
+    if (&who == &quenby_) return quenby_.act("drinks", [this] { drinkUp(); });
+    mom_.act("drinks", drinks);
+    quenby_.ask("wantJuice1");
+}
+
+void Step5_ennisk::drinkUp() {
+    for (const char* glass : {"glass1", "glass2"}) hide(glass);
+    send("tray", "glasses");
+    quenby_.act("yummy", [this] { comeIn(purlo_, "purloDoor", purlo_.asks("pickMe")); });
+}
+
+// --- Purlo, whom the cat does not like
+
+void Step5_ennisk::meetPurlo() {
+    tell({{&purlo_, "greets"}}, [this] {
+        cat_.act("cross", "CANGRY");
+        tell({{&quenby_, "greets"}, {&purlo_, "scared"}, {&quenby_, "laugh"}}, [this] {
+            cat_.act("normal");
+            quenby_.ask("wantCat");
+        });
+    });
+}
+
+void Step5_ennisk::greetCat() {
+    cat_.settle("lap");
+    tell({quenby_.says("cat"), {&cat_, "meows"}, {&purlo_, "greets1"}}, purlo_.asks("wantTray"));
+}
+
+void Step5_ennisk::order() {
+    purlo_.hold("serving-tray");
+    tell({purlo_.says("whatToBring"), mom_.says("chicken"), {&purlo_, "saysOk"}}, purlo_.asks("pickMe1"));
+}
+
+// --- The train
+
+void Step5_ennisk::talkOfTrain() {
+    purlo_.hold("");
+    tell({mom_.says("trainRide"), {&quenby_, "saysYes"}, {&quenby_, "laugh"}}, mom_.asks("toTrain"));
+}
+
+// While she rides two musicians come.
+void Step5_ennisk::ride() {
+    cue("TRAIN");
+    quenby_.act("rides", [this] {
+        silence("TRAIN");
+        quenby_.ask("getOut");
+    });
+    after(40, [this] {
+        grannyGuest_.settle("guestsCome2");
+        grannyGuest_.act("comes");
+        comeIn(grandpaGuest_, "guestsCome1", [this] {
+            for (Character* guest : {&grandpaGuest_, &grannyGuest_}) guest->act("plays");
+            volume("MUSIC_INGAME5", musicUnderViolin);
+            cue("VIOLIN");
+        });
+    });
+}
+
+void Step5_ennisk::dance() {
+    show("train");
+    tell({{&quenby_, "looks"}, {&quenby_, "dances"}}, [this] {
+        silence("VIOLIN");
+        volume("MUSIC_INGAME5", musicAfterwards);
+        for (Character* guest : {&grandpaGuest_, &grannyGuest_}) guest->act("normal");
+        mom_.act("laugh");
+        quenby_.act("claps", "CLAP", mom_.asks("pickUs"));
+    });
+}
+
+// --- They play for her.
+
+void Step5_ennisk::greetMusicians() {
+    tell({{&quenby_, "greets"}, {{&grandpaGuest_, &grannyGuest_}, "wishes", "", "heart"}, {&quenby_, "thanks"}},
+         grandpaGuest_.asks("makeEnjoy"));
+}
+
+void Step5_ennisk::listenToViolin() {
+    for (Character* guest : {&grandpaGuest_, &grannyGuest_}) guest->act("plays");
+    volume("MUSIC_INGAME5", musicUnderViolin);
+    cue("VIOLIN");
+    quenby_.act("enjoys");
+    cat_.act("enjoys");
+    after(violinTicks, [this] {
+        silence("VIOLIN");
+        volume("MUSIC_INGAME5", musicAfterwards);
+        for (Character* guest : {&grandpaGuest_, &grannyGuest_}) guest->act("normal");
+        quenby_.act("thanks", [this] {
+            laughTogether([this] { tell({grandpaGuest_.says("balloons"), {&quenby_, "saysOk"}}, [this] { nextBalloon(); }); });
+        });
+    });
+}
+
+void Step5_ennisk::nextBalloon() { quenby_.ask(drawOne(balloons_)); }
+
+// Nothing is in the first two, a fairy in the third.
+void Step5_ennisk::burst(const std::string& look) {
+    ++burst_;
+    quenby_.act(look, [this] {
+        const auto next = [this] { nextBalloon(); };
+        if (burst_ == 1) return tell({{&quenby_, "saysNo", "", "nothing"}}, next);
+        if (burst_ == 2) return tell({{&quenby_, "nothing", "", "nothing"}, grandpaGuest_.says("balloons"), {&quenby_, "saysOk"}}, next);
+        flyFairy();
+    });
+}
+
+void Step5_ennisk::flyFairy() {
+    everybody("laugh");
+    quenby_.act("laugh");
+    send("fairy", "flies", [this] {
+        send("fairy", "none");
+        everybody("normal");
+        quenby_.act("thanks", [this] {
+            for (const char* stool : {"stool1", "stool2"}) show(stool);
+            grandpaGuest_.ask("toSeats");
+        });
+    });
+}
+
+// --- Who is he?
+
+void Step5_ennisk::bringCake() {
+    for (const char* thing : {"cakeTable", "cake"}) show(thing);
+    cue("HSURPRISE");
+    quenby_.act("claps", "CLAP", [this] {
+        tell({{&quenby_, "thanks"}, purlo_.says("whoAmI"), {&quenby_, "names"}}, purlo_.asks("removeDress"));
+    });
+}
+
+void Step5_ennisk::unmaskDad() {
+    purlo_.act("unmasks", [this] {
+        purlo_.leave();
+        dad_.settle("dadTable");
+        tell({{&quenby_, "shocked"}, {&quenby_, "dad", "", "wow"}}, [this] { laughTogether(grandpaGuest_.asks("removeDress1")); });
+    });
+}
+
+void Step5_ennisk::unmaskGrandparents() {
+    tell({{{&grandpaGuest_, &grannyGuest_}, "unmasks"}}, [this] {
+        grandpaGuest_.leave();
+        grannyGuest_.leave();
+        grandpa_.settle("grandpaSits");
+        granny_.settle("grannySits");
+        quenby_.act("grandparents", [this] { laughTogether(quenby_.asks("giveKisses")); });
+    });
+}
+
+void Step5_ennisk::kissAll() {
+    tell({{&quenby_, "kisses"}, {&quenby_, "loves", "", "heart"}, {{&mom_, &dad_, &grandpa_, &granny_}, "loves"}}, [this] {
+        laughTogether([this] {
+            tell({{&quenby_, "searches"}, quenby_.says("whereTobrin"), mom_.says("sleeps"), {&quenby_, "saysOk"}},
+                 dad_.asks("placeCat"));
+        });
+    });
+}
+
+// --- Dad's present
+
+void Step5_ennisk::openRobot() {
+    quenby_.hold("");
+    quenby_.act("opens", [this] {
+        show("robot");
+        tell({quenby_.says("whatIsThis"), dad_.says("wait")}, dad_.asks("wantRobot"));
+    });
+}
+
+void Step5_ennisk::walkRobot() {
+    cat_.act("afraid", "CCRY");
+    send("robot2", "walks", [this] {
+        laughTogether([this] {
+            cat_.act("normal");
+            send("robot2", "wishes", [this] {
+                send("robot2", "normal");
+                tell({{&quenby_, "thanks"}, {&quenby_, "laugh"}}, mom_.asks("placeRobo"));
+            });
+        });
+    });
+}
+
+void Step5_ennisk::missTobrin() {
+    tell({mom_.says("cutTheCake"), {&quenby_, "saysNo"}, quenby_.says("notWithout"), dad_.says("bringTobrin")},
+         dad_.asks("pickMe3"));
+}
+
+// --- The candle
+
+void Step5_ennisk::askForCandle() {
+    send("feast", "candle");
+    quenby_.act("watches", grandpa_.asks("lightCandle"));
+}
+
+void Step5_ennisk::lightCandle() {
+    send("feast", "lights", [this] {
+        send("feast", "lit");
+        quenby_.act("watches", granny_.asks("makeStand"));
+    });
+}
+
+void Step5_ennisk::standUp() {
+    for (const char* stool : {"stool1", "stool2"}) hide(stool);
+    granny_.settle("granny");
+    grandpa_.settle("grandpa");
+    mom_.settle("momStands");
+    send("Ddad", "tobrin");
+    comeIn(dad_, "dadTobrin", dad_.asks("pickMe4"));
+}
+
+void Step5_ennisk::greetTobrin() {
+    tobrin_.settle("tobrin");
+    tell({{&quenby_, "heyTobrin"}, {&tobrin_, "wishes", "", "heart"}, {&quenby_, "thanks"}},
+         [this] { laughTogether(quenby_.asks("cutCake")); });
+}
+
+void Step5_ennisk::cutCake() {
+    cue("MUSIC_WELCOME");
+    cue("GCLAP");
+    everybody("claps");
+    send("robot2", "dances");
+    quenby_.hold("");
+    quenby_.act("blows", [this] {
+        send("feast", "blown");
+        send("fairy", "wishes");
+        quenby_.act("cuts", [this] {
+            send("feast", "cut5");
+            silence("GCLAP");
+            send("robot2", "normal");
+            laughTogether(granny_.asks("wantCake"));
+        });
+    });
+}
+
+void Step5_ennisk::tasteCake() {
+    tell({{&quenby_, "eats"}, {&quenby_, "kisses"}, {&quenby_, "birthday"}}, [this] { laughTogether(quenby_.asks("wantCake1")); });
+}
+
+// --- A photo to remember it
+
+void Step5_ennisk::takePhoto() {
+    silence("HIGHLIGHT");
+    endPicking();
+    send("camera", "used");
+    send("photo", "taken", [this] {
+        quenby_.act("thanks", [this] { finale({&quenby_, &mom_, &dad_, &grandpa_, &granny_, &tobrin_}); });
+    });
+}
