@@ -84,7 +84,7 @@ void Step10_Amberlo::serve() {
     hide("order");
     const bool isMuffin = order_ == "muffin";
     customer_.who->hold(isMuffin ? "cupcake" : order_ == "drink" ? "paper-cup-full" : "burger");
-    tell({{customer_.who, isMuffin ? "enjoys" : "smiles", isMuffin ? customer_.yummy : customer_.thanks}}, [this] { leave(); });
+    tell({{customer_.who, isMuffin ? "enjoys" : "smiles", isMuffin ? customer_.yummy : customer_.thanks, "thanks"}}, [this] { leave(); });
 }
 
 void Step10_Amberlo::giveUp() {

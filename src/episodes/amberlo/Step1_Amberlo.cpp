@@ -15,9 +15,11 @@ Step1_Amberlo::Step1_Amberlo() : AmberloLevel({.seconds = 360, .barSteps = 3}) {
          }, Hint::Both},
         {&teacher_, "clickMe", "", &teacher_, [this] { explainWork(); }, Hint::Thing},
         {&teacher_, "keepAside", "", "paper", [this] {
-             send("paper", "four");
-             show("pWeight");
-             handOutNext();
+             send("paper", "tidied", [this] {
+                 send("paper", "four");
+                 show("pWeight");
+                 handOutNext();
+             });
          }, Hint::Thing},
         {&quenby_, "clickPaper", "", "paper1", [this] { nextScene(); }, Hint::Thing},
 
@@ -111,8 +113,8 @@ void Step1_Amberlo::ringBell() {
 }
 
 void Step1_Amberlo::collectNext() {
-    teacher_.hold("worksheet");
-    teacher_.ask(++collected_ == 4 ? "wannaGo" : "collectPaper");
+    teacher_.hold(++collected_ == 1 ? "worksheet" : "worksheet-pile");
+    teacher_.ask(collected_ == 4 ? "wannaGo" : "collectPaper");
 }
 
 // --- As soon as she is gone, Quenby has an idea.
@@ -126,7 +128,7 @@ void Step1_Amberlo::teacherLeaves() {
 }
 
 void Step1_Amberlo::planParty() {
-    tell({quenby_.says("friends"), {{&quenby_, &dovan_}, "highFive"}, {&dovan_, "smiles", "DOVANTHANKS"}},
+    tell({quenby_.says("friends"), {{&quenby_, &dovan_}, "highFive"}, {&dovan_, "smiles", "DOVANTHANKS", "thanks"}},
          dovan_.asks("goHome"));
 }
 

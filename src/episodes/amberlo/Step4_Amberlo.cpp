@@ -88,6 +88,7 @@ Step4_Amberlo::Step4_Amberlo() : AmberloLevel({.seconds = 360}) {
 void Step4_Amberlo::init() {
     cue("SWISH");
     if (scene() == 1) {
+        send("door", "open");
         quenby_.settle("quenby1");
         after(5, quenby_.asks("wantBall"));
         return;
@@ -123,7 +124,7 @@ void Step4_Amberlo::friendsCome() {
         });
         for (const auto& [who, place] : {std::pair{&pirra_, "pirra1"}, {&renjo_, "renjo1"}, {&pomrey_, "pomrey1"}}) {
             who->settle(place);
-            who->act("comesIn", "APPEAR");
+            who->act("comesIn", "APPEAR", [who = who] { who->act("surprised"); });
         }
     });
 }
@@ -191,7 +192,7 @@ void Step4_Amberlo::cut() {
 
 void Step4_Amberlo::showFlower() {
     hide("table");
-    tell({quenby_.says("flower"), {friends_, "claps", "ALLWOW"}, {&quenby_, "smiles", "THANKS"}}, quenby_.asks("dropFlower"));
+    tell({quenby_.says("flower"), {friends_, "claps", "ALLWOW", "good"}, {&quenby_, "smiles", "THANKS", "thanks"}}, quenby_.asks("dropFlower"));
 }
 
 // --- Will Dovan like it? Quenby knows how to cheer them up.
@@ -246,7 +247,7 @@ void Step4_Amberlo::surprise() {
         send("night", "day");
         send("confetti", "falls");
         tell({{&dovan_, "laugh"}});
-        tell({{party_, "cheers", "WISH"}}, [this] {
+        tell({{party_, "cheers", "WISH", "friendship"}}, [this] {
             send("door", "shut");
             cue("DCLOSE");
             takePhoto("surprise", [this] {

@@ -92,9 +92,9 @@ void Step6_Amberlo::thankQuenby() {
 }
 
 void Step6_Amberlo::tieBand() {
-    tell({{&pirra_, "tiesBand", "MAMB"}}, [this] {
+    tell({{&pirra_, "tiesBand", "MAMB", "friendship"}}, [this] {
         quenby_.wear("pink wristband");
-        tell({{&quenby_, "laugh", "THANKS"}}, [this] {
+        tell({{&quenby_, "laugh", "THANKS", "thanks"}}, [this] {
             send("knocks", "knocks");
             after(10, quenby_.expects("openDoor"));
         });
@@ -107,7 +107,7 @@ void Step6_Amberlo::teacherComes() {
     send("door", "open");
     cue("DOPEN");
     teacher_.settle("teacher1");
-    tell({{&teacher_, "comesIn", "APPEAR"}, {&teacher_, "waves", "TAMB"}, {children_, "waves", "WISH"}}, [this] {
+    tell({{&teacher_, "comesIn", "APPEAR"}, {&teacher_, "waves", "TAMB", "friendship"}, {children_, "waves", "WISH", "friendship"}}, [this] {
         send("door", "shut");
         birdsCome();
     });
@@ -148,11 +148,11 @@ void Step6_Amberlo::roseTaken(const Rose& rose) {
     const auto now = std::find_if(roses_.begin(), roses_.end(), [&](const Rose& one) { return one.who == rose.who; });
     if (now + 1 != roses_.end()) return quenby_.expect((now + 1)->wish);
     hide("budgie.roses");
-    tell({{&quenby_, "smiles", "THANKS"}}, quenby_.asks("tellDovan"));
+    tell({{&quenby_, "smiles", "THANKS", "thanks"}}, quenby_.asks("tellDovan"));
 }
 
 void Step6_Amberlo::meetBirds() {
-    tell({quenby_.says("birds"), {&dovan_, "waves", "KHI"}}, [this] {
+    tell({quenby_.says("birds"), {&dovan_, "waves", "KHI", "birds"}}, [this] {
         const Point friend_ = child("dovan1")->place();
         fly("tweedro", {friend_.x + 60, friend_.y - 110}, [] {});
         fly("budgie", {friend_.x, friend_.y - 150}, [this] {
@@ -224,7 +224,7 @@ void Step6_Amberlo::readNote() {
     tell({{&teacher_, "reads", turn_.praise, turn_.who->name()}}, [this] {
         const auto next = [this] { nextTurn(); };
         if (turn_.who == &pirra_) return tell({{&pirra_, "surprised", "MWOW"}}, next);
-        if (turn_.who == &dovan_) return tell({{&dovan_, "smiles", "KTHANKS"}, {children_, "claps", "GCLAP"}}, next);
+        if (turn_.who == &dovan_) return tell({{&dovan_, "smiles", "KTHANKS", "thanks"}, {children_, "claps", "GCLAP"}}, next);
         tell({{children_, "claps", "GCLAP"}}, next);
     });
 }

@@ -114,7 +114,7 @@ void Step7_Amberlo::friendComes() {
 void Step7_Amberlo::tieBand() {
     tell({{&quenby_, "ties-" + designs[design_].name}}, [this] {
         friend_.who->wear(designs[design_].band);
-        tell({{&quenby_, "waves", "HAMB"}, {friend_.who, "laugh", friend_.greets}, {friend_.who, "goes", "APPEAR"}}, [this] {
+        tell({{&quenby_, "waves", "HAMB", "friendship"}, {friend_.who, "laugh", friend_.greets, "friendship"}, {friend_.who, "goes", "APPEAR"}}, [this] {
             friend_.who->leave();
             next();
         });

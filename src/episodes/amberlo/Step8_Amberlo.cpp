@@ -110,5 +110,5 @@ void Step8_Amberlo::nextEars() {
 void Step8_Amberlo::celebrate() {
     halt();
     send("party", "rises");
-    tell({{all_, "cheers", "CHEER"}, {children_, "waves", "WISH"}}, [this] { finale(all_); });
+    tell({{all_, "cheers", "CHEER"}, {children_, "waves", "WISH", "friendship"}}, [this] { finale(all_); });
 }
