@@ -19,7 +19,7 @@ Point middleOf(const Box& box) { return {box.x + box.width / 2, box.y + box.heig
 Level* AutomaticChild::level() { return game_.level() ? dynamic_cast<Level*>(&*game_.level()) : nullptr; }
 
 bool AutomaticChild::play() {
-    if (!playUntil("levelUp 15")) return false;
+    if (!playUntil("levelUp 15")) return !game_.episode().child(game_.episode().rules.clip(ScreenKind::Lose)); // a scene without a pop-up
     press("levelUp.scoreBox.btnNext");
     return !game_.level();
 }

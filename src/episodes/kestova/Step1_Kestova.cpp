@@ -239,11 +239,14 @@ void Step1_Kestova::paintNails() {
 }
 
 void Step1_Kestova::onDown(const PointerEvent& event) {
-    if (quenby_.wants("nails") && !carried().empty()) {
+    if (quenby_.wants("nails")) {
         if (event.name == "btnDone") putBack();
-        if (std::find(colours.begin(), colours.end(), event.name) != colours.end()) return takeColour(event.name);
+        if (std::find(colours.begin(), colours.end(), event.name) != colours.end()) {
+            cue("CLICK");
+            return takeColour(event.name);
+        }
         for (const std::string& nail : nails)
-            if (!isBare(nail) && child("hit" + nail)->holds(stage().pointer())) return paint(nail, carried());
+            if (!carried().empty() && !isBare(nail) && child("hit" + nail)->holds(stage().pointer())) return paint(nail, carried());
     }
     Level::onDown(event);
 }

@@ -1,0 +1,58 @@
+#include <gtest/gtest.h>
+
+#include "AllPoints.h"
+#include "AutomaticChild.h"
+
+// What only Kestova's levels tell; what holds for all levels is in LevelsTest.cpp.
+
+TEST(Kestova, IsWonWithAllPointsWhateverIsDrawnFirst) {
+    winAll("Kestova", {{1, "3300", {{"quenby: fr_towel", "quenby: fr_perfume", "quenby: fr_dress1"}}},
+                       {2, "2500", {{"varra: pickMe", "marvy: pickMe1", "quenby: pickMe"}, {"marvy: fr_mango", "lusette: fr_strawberry"}}},
+                       {3, "4500", {{"quenby: shareVarra", "quenby: shareMarvy", "quenby: shareLusette"},
+                                    {"varra: wantTube", "marvy: wantTube", "quenby: wantTube"}}}});
+}
+
+TEST(Kestova, TheOpeningSceneLeadsToTheFirstCard) {
+    LevelGame game("Kestova", 0);
+    AutomaticChild child(game);
+    EXPECT_TRUE(child.play());
+    EXPECT_TRUE(game.episode().child("Tutorial_Kestova"));
+}
+
+TEST(Kestova, ANailCanBePaintedAgainAndAllOfThemHaveToBe) {
+    LevelGame game("Kestova", 1);
+    AutomaticChild child(game);
+    ASSERT_TRUE(child.playUntil("artNails 6"));
+    game.tick(2);
+    child.press("artNails.nail3");
+    child.press("hitN1");
+    EXPECT_TRUE(game.sees("artNails.N1 nail3"));
+    child.press("artNails.nail5"); // another colour, without putting the first one back
+    child.press("hitN1");
+    EXPECT_TRUE(game.sees("artNails.N1 nail5"));
+    for (int nail = 2; nail <= 10; ++nail) {
+        EXPECT_FALSE(game.sees("artNails.btnDone"));
+        child.press("hitN" + std::to_string(nail));
+    }
+    EXPECT_TRUE(game.sees("artNails.btnDone"));
+    child.press("artNails.nail1");
+    child.press("hitN10");
+    EXPECT_TRUE(game.sees("artNails.N10 nail1"));
+    child.press("artNails.btnDone");
+    game.tick(10);
+    EXPECT_TRUE(game.sees("artNails 10"));
+}
+
+TEST(Kestova, AJuiceIsOnlyForWhoHasOrderedIt) {
+    LevelGame game("Kestova", 2);
+    AutomaticChild child(game);
+    ASSERT_TRUE(child.playUntil("bubble fr_orange"));
+    child.press("orange");
+    ASSERT_TRUE(child.playUntil("bubble wantJuice"));
+    game.tick(4);
+    child.press("glass");
+    child.press("lusette3");
+    EXPECT_FALSE(game.sees("lusette3 drinks"));
+    child.press("quenby3");
+    EXPECT_TRUE(game.sees("quenby3 drinks"));
+}
