@@ -228,7 +228,7 @@ void Step2_ennisk::throwConfetti() {
     send("machine", "pulled");
     quenby_.act("pulls", [this] {
         cue("BLAST");
-        send("machine", "blows");
+        send("machine", "blows", [this] { send("machine", "stands"); });
         crowd("claps", "GCLAP");
         tell({{&girl2_, "cheers", "FWISH", "birthday"}, {&quenby_, "laugh"}}, [this] {
             crowd("normal");

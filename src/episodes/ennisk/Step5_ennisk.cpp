@@ -84,7 +84,7 @@ Step5_ennisk::Step5_ennisk() : EnniskLevel({.bubbleDelay = 4, .patience = 70, .b
          }},
         {&dad_, "goRobot", "", "robot2", [this] { walkRobot(); }, Hint::Thing},
         {&mom_, "placeRobo", "robot2", "hitShelf", [this] {
-             lay("robot2", "robotPlace");
+             show("robot3");
              missTobrin();
          }, Hint::Both},
         {&dad_, "pickMe3", &dad_, "hitDoor",
@@ -407,7 +407,7 @@ void Step5_ennisk::cutCake() {
     cue("MUSIC_WELCOME");
     cue("GCLAP");
     everybody("claps");
-    send("robot2", "dances");
+    send("robot3", "dances");
     quenby_.hold("");
     quenby_.act("blows", [this] {
         send("feast", "blown");
@@ -415,7 +415,7 @@ void Step5_ennisk::cutCake() {
         quenby_.act("cuts", [this] {
             send("feast", "cut5");
             silence("GCLAP");
-            send("robot2", "normal");
+            send("robot3", "normal");
             laughTogether(granny_.asks("wantCake"));
         });
     });
