@@ -44,11 +44,16 @@ void Carrying::take(const People& who) {
     lineUp();
 }
 
-// To the right and to the left of the first one, so that a whole class stays on the stage.
+// On both sides of the first one, and all on the stage.
 void Carrying::lineUp() {
+    int left = 0;
+    int right = 0;
     for (std::size_t i = 1; i < twins_.size(); ++i) {
-        const double aside = sideBySide * static_cast<double>((i + 1) / 2);
-        twins_[i]->x = twins_.front()->x + (i % 2 ? aside : -aside);
+        const double rightOf = twins_.front()->x + sideBySide * (right + 1);
+        const double leftOf = twins_.front()->x - sideBySide * (left + 1);
+        const bool isRight = rightOf < stageBox.width - sideBySide / 2 && (right <= left || leftOf < sideBySide / 2);
+        isRight ? ++right : ++left;
+        twins_[i]->x = isRight ? rightOf : leftOf;
         twins_[i]->y = twins_.front()->y;
     }
 }
