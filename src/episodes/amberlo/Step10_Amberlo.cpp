@@ -84,7 +84,7 @@ void Step10_Amberlo::serve() {
     hide("order");
     const bool isMuffin = order_ == "muffin";
     customer_.who->hold(isMuffin ? "cupcake" : order_ == "drink" ? "paper-cup-full" : "burger");
-    tell({{customer_.who, isMuffin ? "enjoys" : "smiles", isMuffin ? customer_.yummy : customer_.thanks, "thanks"}}, [this] { leave(); });
+    tell({{customer_.who, isMuffin ? "enjoys" : "smiles", isMuffin ? customer_.yummy : customer_.thanks, "thanks"}}, [this] { leave("goes"); });
 }
 
 void Step10_Amberlo::giveUp() {
@@ -93,15 +93,15 @@ void Step10_Amberlo::giveUp() {
     score(-50, -2);
     customer_.who->hush();
     putBack();
-    tell({{customer_.who, "angry"}}, [this] { leave(); });
+    tell({{customer_.who, "angry"}}, [this] { leave("storms"); });
 }
 
-void Step10_Amberlo::leave() {
+void Step10_Amberlo::leave(const std::string& how) {
     send("food", "none");
     show("food");
     send("machine", "ready");
     hide("cup");
-    customer_.who->act("goes", [this] {
+    customer_.who->act(how, [this] {
         customer_.who->hold("");
         customer_.who->leave();
         after(10, [this] { callNext(); });

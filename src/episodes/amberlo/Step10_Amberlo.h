@@ -24,7 +24,7 @@ private:
     void callNext();
     void serve();
     void giveUp();
-    void leave();
+    void leave(const std::string& how);
 
     std::vector<Customer> customers_{{&quenby_, "THANKS", "HYUMMY"}, {&dovan_, "KTHANKS", "KYUMMY"},
                                      {&pomrey_, "JTHANK", "JYUMMY"}, {&renjo_, "ATHANX", "AYUMMY"},
