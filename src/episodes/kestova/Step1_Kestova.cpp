@@ -161,7 +161,7 @@ void Step1_Kestova::lusetteComes() {
     cue("DOPEN1");
     lusette_.settle("lusette");
     tell({{&lusette_, "comes", "APPEAR"},
-          {&lusette_, "talks", "AHI", "hello"},
+          {&lusette_, "greets", "", "hello"},
           {&quenby_, "talks", "HI", "hello"},
           lusette_.says("beach"),
           {&quenby_, "talks", "SORRY", "sorry"},
@@ -231,6 +231,7 @@ void Step1_Kestova::likeBlue() {
 
 void Step1_Kestova::paintNails() {
     send("box", "open");
+    cue("GLOW");
     endPicking();
     play("artNails", [this] {
         resumePicking();

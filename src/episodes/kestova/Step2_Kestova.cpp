@@ -118,8 +118,8 @@ void Step2_Kestova::arrive() {
     lusette_.settle("lusette1");
     tell({{{&quenby_, &lusette_}, "comes", "APPEAR"}}, [this] {
         show("bag");
-        tell({{&varra_, "talks", "EHI", "hello"},
-              {{&quenby_, &lusette_}, "talks", "HI", "hello"},
+        tell({{&varra_, "greets", "", "hello"},
+              {{&quenby_, &lusette_}, "greets", "", "hello"},
               {&quenby_, "admires", "TALK", "garlands"},
               {&varra_, "talks", "ETHANKS", "heart"}},
              varra_.asks("wantNeck1"));

@@ -137,7 +137,7 @@ Step3_Kestova::Step3_Kestova() : KestovaLevel({.seconds = 300, .barSteps = 2}) {
 void Step3_Kestova::init() {
     quenby_.wear("pink swimsuit, barefoot, ringlets hair, turquoise garland, no cap, no goggles, no swim ring");
     lusette_.wear("yellow swimsuit, barefoot, no garland");
-    varra_.wear("blue swimsuit, barefoot, no swim ring");
+    varra_.wear("blue swimsuit, barefoot, no swim ring, no wet");
     marvy_.wear("green swimsuit, barefoot, no swim ring");
     varra_.settle("varra1");
     marvy_.settle("marvy1");
@@ -356,6 +356,7 @@ void Step3_Kestova::sharkComes() {
 void Step3_Kestova::varraComesBack() {
     cue("WATER");
     varra_.settle("varra7");
+    varra_.wear("wet");
     varra_.hold("toy-shark");
-    tell({varra_.says("toy")}, [this] { finale(all_); });
+    tell({{&varra_, "comes"}, varra_.says("toy")}, [this] { finale(all_); });
 }
