@@ -110,7 +110,7 @@ Step1_ennisk::Step1_ennisk() : EnniskLevel({.seconds = 120, .clockSecond = 31, .
 }
 
 void Step1_ennisk::init() {
-    quenby_.wear("nightdress, barefoot");
+    quenby_.wear("pink nightdress, barefoot");
     quenby_.settle("inBed");
     quenby_.show("sleeps");
     mom_.settle("mom");
@@ -141,10 +141,13 @@ void Step1_ennisk::wishHappyBirthday() {
 void Step1_ennisk::blowCandles() {
     quenby_.act("blows", [this] {
         cue("CHAPPY");
-        for (const char* friendly : {"cat", "rabbit"}) send(friendly, "laugh");
+        send("cat", "laugh");
+        send("rabbit", "brings", [this] {
+            show("gift1");
+            send("rabbit", "normal");
+        });
         mom_.act("laugh");
         quenby_.act("happy", "CLAP", [this] {
-            for (const char* friendly : {"cat", "rabbit"}) send(friendly, "normal");
             tell({mom_.says("getReady"), {&quenby_, "saysOk"}}, mom_.asks("giveCake"));
         });
     });

@@ -172,11 +172,10 @@ void Step5_ennisk::goOut(Character& who, const std::string& place, Then then) {
 
 void Step5_ennisk::everybody(const std::string& look) {
     for (Character* who : {&mom_, &dad_, &grandpa_, &granny_, &tobrin_, &grandpaGuest_, &grannyGuest_, &cat_})
-        if (who->isHere() && !who->wants(look)) who->show(look);
+        if (who->isHere()) who->act(look);
 }
 
 void Step5_ennisk::laughTogether(Then then) {
-    for (const char* laugh : {"MOLAUGH", "DLAUGH", "GLAUGH"}) cue(laugh);
     everybody("laugh");
     quenby_.act("laugh", [=, this] {
         everybody("normal");
@@ -432,6 +431,7 @@ void Step5_ennisk::takePhoto() {
     endPicking();
     send("camera", "used");
     send("photo", "taken", [this] {
+        send("photo", "hangs");
         quenby_.act("thanks", [this] { finale({&quenby_, &mom_, &dad_, &grandpa_, &granny_, &tobrin_}); });
     });
 }
