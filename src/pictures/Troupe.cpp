@@ -53,19 +53,8 @@ std::shared_ptr<const Shapes> Troupe::play(Role& role, const Figure& figure, con
     for (int i = count - 1; i >= 0; --i) {
         Role::Somebody& somebody = role.people_[i];
         const Life life = live(somebody, *figures[i], places[i], now, role.seen_ < 0 ? 1 : now - role.seen_);
-        Pose pose = figures[i]->pose(beat, life, &role.people_[1].pose);
-        if (somebody.from && since < static_cast<long>(way.size())) {
-            pose = mix(*somebody.from, pose, way[since]);
-            pose.eyes = figures[i]->pose(beat, life, &role.people_[1].pose).eyes;
-            if (somebody.changes) {
-                pose.lids = since < 2 ? 1 : life.lids;
-                if (figures[i]->onTheGround())
-                    for (Point* point : {&pose.hips, &pose.shoulders, &pose.head, &pose.hands[0], &pose.hands[1]})
-                        point->y += dip[since];
-            }
-        }
-        somebody.pose = pose;
-        note(role, *figures[i], places[i], pose, now);
+        somebody.pose = onHerWay(somebody, *figures[i], figures[i]->pose(beat, life, &role.people_[1].pose), since);
+        note(role, *figures[i], places[i], somebody.pose, now);
     }
 
     const int turns = figure.turns(beat);
@@ -80,6 +69,18 @@ std::shared_ptr<const Shapes> Troupe::play(Role& role, const Figure& figure, con
     role.figure_ = &figure;
     role.seen_ = now;
     return role.shapes_;
+}
+
+// The pose between where she comes from and where she will be.
+Pose Troupe::onHerWay(const Role::Somebody& somebody, const Figure& figure, const Pose& there, long since) {
+    if (!somebody.from || since >= static_cast<long>(way.size())) return there;
+    Pose pose = mix(*somebody.from, there, way[since]);
+    pose.eyes = there.eyes;
+    pose.lids = somebody.changes && since < 2 ? 1 : there.lids;
+    if (somebody.changes && figure.onTheGround())
+        for (Point* point : {&pose.hips, &pose.shoulders, &pose.head, &pose.hands[0], &pose.hands[1]})
+            point->y += dip[since];
+    return pose;
 }
 
 // Whoever has just been here in another picture goes on from there.

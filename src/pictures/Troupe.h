@@ -39,7 +39,8 @@ private:
 // Everybody who is on the stage. They live, each on her own beat: they breathe, blink, shift their weight and look
 // at what happens. When somebody is shown in another look at the same place, she moves there.
 //
-// Time is counted in ticks of the stage, however often it is drawn.
+// Time is counted in ticks of the stage, however often it is drawn. The figures are those of a picture book, which
+// keeps them.
 class Troupe {
 public:
     void pointerMoved(Point to, long now) { pointer_ = {to, now}; }
@@ -63,6 +64,7 @@ private:
     };
 
     void enter(Role::Somebody& somebody, const Role& role, const Figure& figure, const Matrix& where, long now);
+    static Pose onHerWay(const Role::Somebody& somebody, const Figure& figure, const Pose& there, long since);
     void note(const Role& role, const Figure& figure, const Matrix& where, const Pose& pose, long now);
     Life live(Role::Somebody& somebody, const Figure& figure, const Matrix& where, long now, long since) const;
     Point aim(const Figure& figure, const Matrix& where, const Pose& pose, long now) const;
