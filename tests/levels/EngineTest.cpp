@@ -256,6 +256,19 @@ TEST_F(Engine, WhoSeesItDoneIsContentAgain) {
     EXPECT_EQ(level().quenby.look(), "normal");
 }
 
+TEST_F(Engine, WhoSeesAStepOfHerWishIsContentAgain) {
+    SmallLevel::tables = [](SmallLevel& level) { level.deeds = {{nobody, "sit", "teddy", "door"}}; };
+    SmallLevel::story = [](SmallLevel& level) { level.quenby.ask("sit"); };
+    start();
+    awaitBubble();
+    tick(130);
+    EXPECT_EQ(level().quenby.look(), "tense");
+    press("teddy");
+    press("door");
+    EXPECT_EQ(level().quenby.look(), "normal");
+    EXPECT_TRUE(level().quenby.wants("sit"));
+}
+
 TEST_F(Engine, TheLastLaughLastsUntilThePopUp) {
     SmallLevel::rules = {.happyPause = 5};
     start();
