@@ -62,7 +62,7 @@ struct Face {
     std::vector<std::string> brows, eyes, mouth, tears;
     std::string arms;  // the action that comes with it
     std::string movement;
-    Point look;
+    std::vector<Point> look; // places where the eyes go in turn
     int ticks = 4;
 };
 

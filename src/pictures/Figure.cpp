@@ -63,7 +63,7 @@ Figure::Figure(std::string words, std::shared_ptr<const Cast> cast, PersonLook l
     }
     rest_.skirt = {posture.skirt.x, tall * posture.skirt.y};
     rest_.leans = posture.leans;
-    attends_ = look_.eyes.empty() && face.look == Point{} && posture.look == 0 && !face.eyes.empty() &&
+    attends_ = look_.eyes.empty() && posture.look == 0 && !face.eyes.empty() &&
                !known(cast_->features, face.eyes[0]).moving.empty();
     chooseArms();
 
@@ -191,8 +191,7 @@ Pose Figure::pose(Beat beat, const Life& life, const Pose* hers) const {
         if (action.circling > 0 && beat.step < 0) pose.turned[i] = std::fmod(8 * beat.ticks, 360);
     }
 
-    pose.eyes = look_.eyes.empty() ? Point{face.look.x + posture.look, face.look.y} : darting(look_.eyes, beat);
-    if (attends_) pose.eyes = life.glance;
+    pose.eyes = attends_ ? life.glance : look_.eyes.empty() ? Point{posture.look, 0} : darting(look_.eyes, beat);
     pose.lids = life.lids;
     if (face.mouth.size() > 1) pose.mouth = 0.76 + 0.24 * std::sin(3.14159265358979323846 * phase(face.ticks, beat));
     if (face.tears.size() > 1) pose.tears = phase(face.ticks, beat) - 0.5;

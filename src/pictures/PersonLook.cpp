@@ -27,6 +27,8 @@ public:
         if (!look_.face && !look_.doing.empty() && !look_.doing[0].action->face.empty())
             look_.face = &known(cast_.faces, look_.doing[0].action->face);
         if (!look_.face) look_.face = &known(cast_.faces, "normal");
+        if (look_.eyes.empty())
+            for (const Point eyes : look_.face->look) look_.eyes.push_back(eyes + Point{look_.posture->look, 0});
         return std::move(look_);
     }
 

@@ -28,7 +28,7 @@ struct PersonLook {
     const Face* face = nullptr;
     std::vector<Doing> doing;
     std::vector<Worn> wears;
-    std::vector<Point> eyes;  // where they go; none: where the face looks
+    std::vector<Point> eyes;  // where they go; none: nothing says where
     bool back = false;
     const Hair* hair = nullptr;
 };
