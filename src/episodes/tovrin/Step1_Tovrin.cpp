@@ -41,15 +41,15 @@ Step1_Tovrin::Step1_Tovrin() : TovrinLevel({.bonus = 8}) {
          }, Hint::Thing},
         {&quenby_, "h_baby1", &quenby_, "hitBaby2", [this] { lookAtDresses(); }, Hint::Both},
         {&quenby_, "h_DdressY", "dressY", &quenby_, [this] {
-             putOn("Y");
+             putOn("dressY", "yellow dress");
              quenby_.act("turns", [this] { nextDress(); });
          }},
         {&quenby_, "h_DdressR", "dressR", &quenby_, [this] {
-             putOn("R");
+             putOn("dressR", "red dress");
              tell({{&quenby_, "refuses", "NO"}, quenby_.says("notRed")}, [this] { nextDress(); });
          }},
         {&quenby_, "h_DdressB", "dressB", &quenby_, [this] {
-             putOn("B");
+             putOn("dressB", "blue dress");
              tell({{&quenby_, "wow", "WOW"}, {&quenby_, "laugh"}}, quenby_.asks("h_baby2"));
          }},
         {&quenby_, "h_baby2", &quenby_, "hitBaby3", [this] {
@@ -80,8 +80,9 @@ Step1_Tovrin::Step1_Tovrin() : TovrinLevel({.bonus = 8}) {
         });
     });
     for (const std::string& contact : contacts_)
-        deeds.insert(deeds.begin(), {&quenby_, "contacts", "", "phone." + contact, [=, this] { choose(contact); }, {},
-                         [=, this] { return std::find(contacts_.begin(), contacts_.end(), contact) != contacts_.end(); }});
+        deeds.insert(deeds.begin(),
+                     {&quenby_, "contacts", "", "phone." + contact, [=, this] { choose(contact); }, {},
+                      [=, this] { return std::find(contacts_.begin(), contacts_.end(), contact) != contacts_.end(); }});
 }
 
 void Step1_Tovrin::init() {
@@ -125,7 +126,8 @@ void Step1_Tovrin::ring() {
 void Step1_Tovrin::momCalls() {
     silence("MOBILERING");
     send("mobile", "still");
-    tell({{&quenby_, "listens", "LAUGHM", "mom"}, {&quenby_, "thanks", "THANX"}, {&quenby_, "thinks", "", "friends"}, quenby_.says("party")},
+    tell({{&quenby_, "listens", "LAUGHM", "mom"}, {&quenby_, "thanks", "THANX"}, {&quenby_, "thinks", "", "friends"},
+          quenby_.says("party")},
          [this] {
              quenby_.hold("mobile");
              quenby_.ask("h_click_mobile");
@@ -196,10 +198,10 @@ void Step1_Tovrin::lookAtDresses() {
 void Step1_Tovrin::nextDress() { quenby_.ask(dresses_.empty() ? "h_DdressB" : drawOne(dresses_)); }
 
 // The one that she had on hangs in the wardrobe again.
-void Step1_Tovrin::putOn(const std::string& colour) {
-    if (!dress_.empty()) show("dress" + dress_);
-    dress_ = colour;
-    quenby_.wear(colour == "Y" ? "yellow dress" : colour == "R" ? "red dress" : "blue dress");
+void Step1_Tovrin::putOn(const std::string& dress, const std::string& clothes) {
+    if (!dress_.empty()) show(dress_);
+    dress_ = dress;
+    quenby_.wear(clothes);
 }
 
 // --- At the dressing table: make-up in any order, then her jewels

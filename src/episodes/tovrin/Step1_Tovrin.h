@@ -23,7 +23,7 @@ private:
     void sendInvitations();
     void lookAtDresses();
     void nextDress();
-    void putOn(const std::string& colour);
+    void putOn(const std::string& dress, const std::string& clothes);
     void nextMakeUp();
     void wearJewel(const std::string& jewel, const std::string& look, const std::string& next);
 

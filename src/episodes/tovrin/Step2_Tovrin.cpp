@@ -176,7 +176,8 @@ void Step2_Tovrin::tieString() {
     sennet_.act("ties", [this] {
         send("house2", "string");
         for (const char* work : {"pot11", "drawing"}) send(work, "done");
-        tell({{&sennet_, "laugh"}, sennet_.says("myHouse"), {&quenby_, "wow", "WOW"}, {&sennet_, "thanks", "THANXL"}, {all_, "claps", "CLAP1"}},
+        tell({{&sennet_, "laugh"}, sennet_.says("myHouse"), {&quenby_, "wow", "WOW"}, {&sennet_, "thanks", "THANXL"},
+              {all_, "claps", "CLAP1"}},
              quenby_.asks("h_Dhouse2"));
     });
 }
