@@ -35,7 +35,8 @@ MixerOutput::MixerOutput(const std::string& folder) : index_(folder) {
         openDevice();
     }
     Mix_AllocateChannels(channels);
-    decoder_ = std::thread([this] { decode(); });
+    soundDecoder_ = std::thread([this] { decode(wantedSounds_); });
+    musicDecoder_ = std::thread([this] { decode(wantedMusic_); });
 }
 
 MixerOutput::~MixerOutput() {
@@ -43,8 +44,9 @@ MixerOutput::~MixerOutput() {
         const std::lock_guard lock(mutex_);
         ending_ = true;
     }
-    work_.notify_one();
-    decoder_.join();
+    work_.notify_all();
+    soundDecoder_.join();
+    musicDecoder_.join();
     Mix_HaltChannel(-1);
     decoded_.clear();
     Mix_CloseAudio();
@@ -61,8 +63,8 @@ SoundOutput::Handle MixerOutput::start(std::string_view resource, double volume,
         found->second.used = handle;
         if (!play(handle, sound, found->second.chunk.get())) return none;
     } else {
-        wanted_.push_back(entry->file);
-        work_.notify_one();
+        (entry->isMusic ? wantedMusic_ : wantedSounds_).push_back(entry->file);
+        work_.notify_all();
     }
     sounds_.emplace(handle, sound);
     return handle;
@@ -100,13 +102,13 @@ void MixerOutput::stopAll() {
     sounds_.clear();
 }
 
-void MixerOutput::decode() {
+void MixerOutput::decode(std::deque<std::string>& wanted) {
     std::unique_lock lock(mutex_);
     while (true) {
-        work_.wait(lock, [this] { return ending_ || !wanted_.empty(); });
+        work_.wait(lock, [this, &wanted] { return ending_ || !wanted.empty(); });
         if (ending_) return;
-        const std::string file = wanted_.front();
-        wanted_.pop_front();
+        const std::string file = wanted.front();
+        wanted.pop_front();
         if (!decoded_.contains(file)) {
             lock.unlock();
             const std::shared_ptr<Mix_Chunk> chunk(Mix_LoadWAV(file.c_str()), Mix_FreeChunk);

@@ -14,8 +14,8 @@
 
 struct Mix_Chunk;
 
-// Plays the made sounds. Each is decoded when it is first wanted, on a thread of its own, so that the
-// game never waits for it.
+// Plays the made sounds. Each is decoded when it is first wanted, aside from the game, which never waits for it, and
+// music aside from the rest, as it takes longer.
 class MixerOutput : public SoundOutput {
 public:
     // `folder` is where the sounds and their index lie.
@@ -42,7 +42,7 @@ private:
         Handle used; // by which sound it was last wanted
     };
 
-    void decode();
+    void decode(std::deque<std::string>& wanted);
     bool play(Handle handle, Sound& sound, Mix_Chunk* chunk);
     void makeRoom();
     static int loudness(const Sound& sound);
@@ -55,9 +55,9 @@ private:
     mutable std::mutex mutex_; // guards all that follows
     std::map<Handle, Sound> sounds_;
     std::map<std::string, Decoded> decoded_; // by file
-    std::deque<std::string> wanted_;
+    std::deque<std::string> wantedSounds_, wantedMusic_;
     Handle last_ = none;
     bool ending_ = false;
     std::condition_variable work_;
-    std::thread decoder_;
+    std::thread soundDecoder_, musicDecoder_;
 };

@@ -10,7 +10,7 @@ double loudnessOf(const std::string& family) {
     if (family == "voice") return 1;
     if (family == "effect") return 0.7;
     if (family == "screen") return 0.5;
-    if (family == "music") return 0.4;
+    if (family == "music") return 0.25; // voices are understood over it
     return 0.25; // ambience
 }
 

@@ -16,7 +16,8 @@ const std::map<std::string, std::size_t> words = {
     {"say", 1},
     {"sing", 1},
     // who says or sings it, and how
-    {"person", 3},
+    {"person", 2},
+    {"speaks", 3},
     {"rough", 1},
     {"breath", 1},
     {"vibrato", 2},

@@ -6,7 +6,7 @@
 #include "Random.h"
 #include "Wave.h"
 
-// A text as espeak-ng reads it.
+// A text, spoken. "!", "?" and "." at its end have their own melodies.
 Samples say(const Person& person, const std::string& text);
 
 // Syllables without a meaning, for laughing, sobbing and talking nonsense, and for animals: "ha:12:120-90:80 _:5"

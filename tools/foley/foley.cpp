@@ -30,8 +30,8 @@ struct Plan {
             if (word.name == "person") {
                 person.pitch = word.number(0);
                 person.size = word.number(1);
-                person.face = word.values[2];
             }
+            if (word.name == "speaks") person.speech = {word.number(0), word.number(1), word.number(2)};
             if (word.name == "rough") person.rough = word.number();
             if (word.name == "breath") person.breath = word.number();
             if (word.name == "vary") person.vary = word.number();
@@ -100,7 +100,10 @@ Samples make(const Layer& layer, Random& random) {
         double start = 0;
         if (member > 0) {
             person.pitch *= random.between(0.8, 1.25);
-            person.size *= random.between(0.92, 1.08);
+            const double size = random.between(0.92, 1.08);
+            person.size *= size;
+            person.speech.size *= size;
+            person.speech.slow *= size; // they do not speak in step
             start = random.between(0, plan.spread);
         }
         for (const double note : plan.notes) {

@@ -159,15 +159,22 @@ public:
             swings_ = true;
             words_.next();
         }
+        if (words_.word() == "rounds") {
+            rounds_.clear();
+            for (words_.next(); !words_.word().empty() && has("-0123456789", words_.word()[0]); words_.next())
+                rounds_.push_back(toNumber(words_.word(), -12, 12));
+            if (rounds_.empty()) fail("how many half tones is each round higher?");
+        }
         for (; !words_.atEnd() && words_.word() != "+"; words_.next())
             chords_.push_back(readChords(words_.word(), key_));
         if (chords_.empty()) fail("the chords are missing");
 
         Tune tune;
-        tune.length = toTime(static_cast<double>(chords_.size()) * metre_.beats);
+        round_ = toTime(static_cast<double>(chords_.size()) * metre_.beats);
+        tune.length = round_ * static_cast<int>(rounds_.size());
         while (!words_.atEnd()) {
             words_.next();
-            tune.parts.push_back(readPart());
+            for (Part& part : readParts()) tune.parts.push_back(std::move(part));
         }
         if (tune.parts.empty()) fail("nobody plays");
         return tune;
@@ -186,19 +193,56 @@ private:
         return 2 * static_cast<int>(std::lround(beat * 30000 / tempo_));
     }
 
-    Part readPart() {
-        Part part;
-        if (const auto drum = findDrum(words_.word())) {
-            part.isPercussion = true;
-            drum_ = drum->pitch;
-        } else if (const auto instrument = findInstrument(words_.word())) {
-            part.program = instrument->program;
-            part.volume = instrument->volume;
-            shift_ = 12 * instrument->octave;
-        } else {
-            fail("no such instrument");
+    // Who plays in which round: "clarinet", "clarinet/flute", "-/harp". After the last one it is the first one's turn again.
+    std::vector<Text> readPlayers() {
+        std::vector<Text> players;
+        for (Text left = words_.word(); true;) {
+            const std::size_t end = left.find('/');
+            players.push_back(left.substr(0, end));
+            if (end == Text::npos) break;
+            left.remove_prefix(end + 1);
         }
         words_.next();
+        return players;
+    }
+
+    // One for each player, with the same notes at their rounds.
+    std::vector<Part> readParts() {
+        const std::vector<Text> players = readPlayers();
+        drum_ = 0;
+        for (const Text player : players)
+            if (const auto drum = findDrum(player)) drum_ = drum->pitch;
+        const Part notes = readPart();
+        std::vector<Part> parts;
+        for (std::size_t i = 0; i < players.size(); ++i) {
+            if (players[i] == "-") continue;
+            Part part;
+            int shift = 0;
+            if (findDrum(players[i])) {
+                part.isPercussion = true;
+            } else if (const auto instrument = findInstrument(players[i])) {
+                part.program = instrument->program;
+                part.volume = instrument->volume;
+                shift = 12 * instrument->octave;
+            } else {
+                fail("there is no instrument " + quoted(players[i]));
+            }
+            for (std::size_t round = i; round < rounds_.size(); round += players.size()) {
+                const int start = static_cast<int>(round) * round_;
+                const int higher = part.isPercussion ? 0 : shift + rounds_[round];
+                for (const Note& note : notes.notes)
+                    part.notes.push_back({note.start + start, note.end + start, std::clamp(note.pitch + higher, 0, 127),
+                                          note.loudness});
+            }
+            parts.push_back(std::move(part));
+        }
+        return parts;
+    }
+
+    Part readPart() {
+        Part part;
+        part.isPercussion = drum_ != 0;
+        shift_ = 0;
         loudness_ = 100;
         rests_ = true;
         for (; words_.word() == "high" || words_.word() == "low" || words_.word() == "loud"; words_.next()) {
@@ -305,6 +349,8 @@ private:
     Metre metre_;
     Key key_;
     bool swings_ = false;
+    std::vector<int> rounds_{0}; // by how many half tones each is higher
+    int round_ = 0;              // how long one is
     std::vector<std::vector<Chord>> chords_; // one after the other in a bar
 
     // Of the part that is being read:
