@@ -27,7 +27,7 @@ Step1_Tovrin::Step1_Tovrin() : TovrinLevel({.bonus = 8}) {
         {&quenby_, "paper", "", "phone.ppr1", [this] { choosePaper("balloons"); }},
         {&quenby_, "paper", "", "phone.ppr2", [this] { choosePaper("flowers"); }},
         {&quenby_, "sendPaper", "", "phone.btnSend", [this] { chooseContacts(); }},
-        {&quenby_, "contacts", "", "phone.btnSend1", [this] { sendInvitations(); }, {}, [this] { return chosen_ > 0; }},
+        {&quenby_, "contacts", "", "phone.btnSend1", [this] { sendInvitations(); }, {}, [this] { return !chosen_.empty(); }},
         {&quenby_, "again", "", "phone.btnBack", [this] {
              cue("KEYPRESS");
              openPhone();
@@ -161,7 +161,7 @@ void Step1_Tovrin::chooseContacts() {
 void Step1_Tovrin::choose(const std::string& contact) {
     cue("KEYPRESS");
     std::erase(contacts_, contact);
-    ++chosen_;
+    chosen_.push_back("phone." + contact);
     child("phone." + contact)->glow.reset();
     send("phone." + contact, "chosen");
     if (contacts_.empty()) glow("phone.btnSend1");
@@ -170,11 +170,13 @@ void Step1_Tovrin::choose(const std::string& contact) {
 
 void Step1_Tovrin::sendInvitations() {
     cue("KEYPRESS");
-    chosen_ = 0;
     send("phone", "sending");
-    send("phone.letters", "fly", [this] {
+    for (const std::string& contact : chosen_) send(contact, "gets");
+    send(chosen_.front(), "gets", [this] {
+        for (const std::string& contact : chosen_) send(contact, "invited");
+        chosen_.clear();
         cue("MSGSENT");
-        send("phone.letters", "sent", [this] {
+        send("phone.sent_mark", "sent", [this] {
             if (!contacts_.empty()) {
                 send("phone", "again");
                 glow("phone.btnBack");

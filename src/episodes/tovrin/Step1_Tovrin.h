@@ -29,7 +29,7 @@ private:
 
     std::vector<std::string> wishes_{"h_Dremote", "h_Dsalad", "h_Dmobile"};
     std::vector<std::string> contacts_{"contact1", "contact2", "contact3"}; // still to be invited
-    int chosen_ = 0;                                                        // for the next sending
+    std::vector<std::string> chosen_;                                       // on the phone, for the next sending
     std::vector<std::string> dresses_{"h_DdressY", "h_DdressR"};
     std::string dress_; // that she has on
     std::vector<std::string> makeUp_{"h_Dpowder", "h_Dlipstick"};
