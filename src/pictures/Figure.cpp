@@ -141,7 +141,10 @@ Point Figure::hand(int arm, const Pose& pose, Beat beat, const Pose* hers) const
     return onCurve(places, action.ticks, beat);
 }
 
-Movement::Step Figure::moved(Beat beat) const { return movement_ ? movement_->at(beat) : Movement::Step{}; }
+// The steps of its lists are told without the movement of the body: what is tapped does not sway.
+Movement::Step Figure::moved(Beat beat) const {
+    return movement_ && beat.step < 0 ? movement_->at(beat) : Movement::Step{{0, highest_}};
+}
 
 Pose Figure::pose(Beat beat, const Life& life, const Pose* hers) const {
     const Posture& posture = *look_.posture;

@@ -10,7 +10,6 @@ constexpr double onTheGround = 0.3; // this share of a leap
 
 Movement::Step Movement::at(Beat beat) const {
     if (leaps == 0) return steps.empty() ? Step{} : onCurve(steps, ticks, beat);
-    if (beat.step >= 0) return {}; // its place is on the ground
     const double way = beat.ticks / ticks;
     const double part = way - std::floor(way);
     if (part < onTheGround) return {.flat = std::sin(part / onTheGround * 3.14159265358979323846)};
