@@ -41,8 +41,11 @@ Figure::Figure(std::string words, std::shared_ptr<const Cast> cast, PersonLook l
       build_(&known(cast_->builds, look_.person->build)) {
     const Posture& posture = *look_.posture;
     const Face& face = *look_.face;
-    std::string name = posture.movement.empty() ? face.movement : posture.movement;
-    if (name.empty() && !look_.doing.empty()) name = look_.doing[0].action->movement;
+    const std::string ofAction = look_.doing.empty() ? "" : look_.doing[0].action->movement;
+    std::string name = posture.movement;
+    if (name.empty() && other()) name = ofAction;
+    if (name.empty()) name = face.movement;
+    if (name.empty()) name = ofAction;
     if (!name.empty()) movement_ = &known(cast_->movements, name);
     if (movement_)
         for (const Movement::Step& step : movement_->steps) highest_ = std::min(highest_, step.at.y);

@@ -120,6 +120,7 @@ private:
     std::shared_ptr<const Figure> findSomebody(const Doing& doing, const std::string& action) const {
         auto found = std::dynamic_pointer_cast<const Figure>(find(doing.name, action));
         if (!found) throw std::runtime_error("\"" + doing.name + "\" is nobody");
+        if (found->other()) throw std::runtime_error("\"" + doing.name + "\" would be three in one movement");
         if (doing.action->answers.empty() || !found->look().doing.empty()) return found;
         return std::dynamic_pointer_cast<const Figure>(find(doing.name + ", " + doing.action->answers, action));
     }

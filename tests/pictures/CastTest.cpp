@@ -96,6 +96,7 @@ TEST_F(CastTest, RefusesWithAReason) {
                                                          {"quenby hugs mooon", "mooon"},
                                                          {"quenby feeds ball", "ball"},
                                                          {"quenby feeds", "feeds"},
+                                                         {"mom hugs quenby hugs tobrin", "three"},
                                                          {"quenby wears red", "red"},
                                                          {"quenby wears", "wears"},
                                                          {"quenby wears laughs", "laughs"},
