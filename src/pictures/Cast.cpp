@@ -227,7 +227,9 @@ void take(const YAML::Node& node, Posture& p) {
         .finish();
 }
 
-void take(const YAML::Node& node, Movement& m) { Entry(node).read("ticks", m.ticks).read("steps", m.steps).read("leaps", m.leaps).finish(); }
+void take(const YAML::Node& node, Movement& m) {
+    Entry(node).read("ticks", m.ticks).read("steps", m.steps).read("leaps", m.leaps).read("spins", m.spins).finish();
+}
 
 // What is there already keeps its meaning.
 template <class T>

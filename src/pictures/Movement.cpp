@@ -9,6 +9,7 @@ constexpr double onTheGround = 0.3; // this share of a leap
 } // namespace
 
 Movement::Step Movement::at(Beat beat) const {
+    if (spins != 0) return {.degrees = std::fmod(spins * beat.ticks, 360)};
     if (leaps == 0) return steps.empty() ? Step{} : onCurve(steps, ticks, beat);
     const double way = beat.ticks / ticks;
     const double part = way - std::floor(way);

@@ -5,7 +5,7 @@
 #include "pictures/Curve.h"
 #include "pictures/Geometry.h"
 
-// How something moves as a whole, over and over: through some places, or in leaps.
+// How something moves as a whole, over and over: through some places, in leaps, or round and round.
 struct Movement {
     struct Step {
         Point at;
@@ -24,6 +24,7 @@ struct Movement {
     double ticks = 0;      // from one place to the next, or from leap to leap
     std::vector<Step> steps;
     double leaps = 0;      // so high
+    double spins = 0;      // so many degrees a tick
 
     Step at(Beat beat) const;
     // Of something that stands on the lower edge of this box.
