@@ -27,3 +27,50 @@ TEST(Ennisk, IsWonWithAllPointsWhateverIsDrawnFirst) {
                       {4, "1300", {}},
                       {5, "4200", {{"quenby: wantB1", "quenby: wantB2", "quenby: wantB3"}}}});
 }
+
+TEST(Ennisk, AHatFitsOnlyWhoseTurnItIs) {
+    LevelGame game("Ennisk", 3);
+    AutomaticChild child(game);
+    const auto turn = [&](const std::string& guest) { return game.sees("bubble hat-" + guest); };
+    ASSERT_TRUE(child.playUntil("cake lit"));
+    while (std::none_of(guests.begin(), guests.end(), turn)) game.tick();
+    const std::string other = turn("boy1") ? "boy2" : "boy1";
+    const int hats = game.level()->child("hats")->frame();
+    child.press("hats");
+    EXPECT_EQ(game.level()->child("hats")->frame(), hats + 1);
+    child.press(other);
+    game.tick(15);
+    EXPECT_EQ(game.level()->child("hats")->frame(), hats);
+    EXPECT_EQ(game.level()->child("scoreText")->text(), "100");
+}
+
+TEST(Ennisk, TheFairyIsInTheLastBalloonWhicheverItIs) {
+    std::set<std::string> last;
+    for (std::uint32_t seed = 1; seed <= 12; ++seed) {
+        LevelGame game("Ennisk", 5, seed);
+        AutomaticChild child(game, seed);
+        ASSERT_TRUE(child.playUntil("fairy flies"));
+        for (const char* balloon : {"b1", "b2", "b3"}) EXPECT_FALSE(game.sees(balloon)) << seed;
+        last.insert(child.done().back());
+    }
+    EXPECT_EQ(last.size(), 3u);
+}
+
+// Whoever takes a glass twice finds it empty.
+TEST(Ennisk, EachGlassIsDrunkOnce) {
+    for (const auto& [moms, quenbys] : {std::pair{"glass1", "glass2"}, {"glass2", "glass1"}}) {
+        LevelGame game("Ennisk", 5);
+        AutomaticChild child(game);
+        while (!game.sees("bubble wantJuice")) game.tick();
+        child.press(moms);
+        child.press("sofaMom");
+        while (!game.sees("bubble wantJuice1") || !game.sees(moms + std::string(" empty"))) game.tick();
+        child.press(moms);
+        child.press("sofa");
+        EXPECT_TRUE(game.sees("bubble wantJuice1"));
+        child.press(quenbys);
+        child.press("sofa");
+        game.tick(2);
+        EXPECT_TRUE(game.sees("sofa drinks"));
+    }
+}

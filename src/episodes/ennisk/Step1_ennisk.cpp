@@ -31,10 +31,7 @@ Step1_ennisk::Step1_ennisk() : EnniskLevel({.seconds = 120, .clockSecond = 31, .
              mom_.hold("party-cake-5");
              mom_.ask("placeStand");
          }, Hint::Both},
-        {&mom_, "placeStand", "stand", "hitStand", [this] {
-             lay("stand", "hitStand");
-             friendsLeave();
-         }, Hint::Both},
+        {&mom_, "placeStand", "stand", "hitStand", [this] { friendsLeave(); }, Hint::Both},
 
         // --- Alone: the phone, and a gift
         {&quenby_, "givePhone", "phone", &quenby_, [this] { talkOnPhone(); }, Hint::Thing},

@@ -134,7 +134,8 @@ Step5_ennisk::Step5_ennisk() : EnniskLevel({.bubbleDelay = 4, .patience = 70, .b
                                  tobrin_.ask("wantRattle");
                              });
                          }, Hint::Both});
-    picks = {{.thing = "feast", .origin = StepsOn, .keeps = true},
+    picks = {{.thing = "tray", .keeps = true},
+             {.thing = "feast", .origin = StepsOn, .keeps = true},
              {.thing = "cake", .keeps = true},
              {.thing = "robot2", .keeps = true}};
 }
