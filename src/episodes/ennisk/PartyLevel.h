@@ -5,7 +5,7 @@
 // The party with juggler, magician and six guests: the show, then the games.
 class PartyLevel : public EnniskLevel {
 protected:
-    explicit PartyLevel(const Rules& own) : EnniskLevel(own.over({.seconds = 120, .clockSecond = 31, .barSteps = 6})) {}
+    explicit PartyLevel(const Rules& own) : EnniskLevel(own.over({.seconds = 120, .clockSecond = 31})) {}
 
     // What the guests do together, with its sound until they do something else.
     void crowd(const std::string& look, const std::string& sound = "");

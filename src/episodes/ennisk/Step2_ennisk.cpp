@@ -6,7 +6,7 @@ constexpr int danceTicks = 60;
 
 }
 
-Step2_ennisk::Step2_ennisk() : PartyLevel({}) {
+Step2_ennisk::Step2_ennisk() : PartyLevel({.barSteps = 6}) {
     deeds = {
         // --- The juggler
         {&quenby_, "pickMe", &quenby_, "onStage", [this] {

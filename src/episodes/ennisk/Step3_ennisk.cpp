@@ -2,11 +2,12 @@
 
 namespace {
 
+constexpr int barSteps = 3;
 const char* const cream[] = {"less creamed", "little creamed", "no little creamed"}; // after each stroke with the tissue
 
 }
 
-Step3_ennisk::Step3_ennisk() : PartyLevel({.happyPause = 10, .lastLaugh = 10}) {
+Step3_ennisk::Step3_ennisk() : PartyLevel({.happyPause = 10, .lastLaugh = 10, .barSteps = barSteps}) {
     deeds = {
         {&boy3_, "blastBaloon", "stick", &boy3_, [this] { boy3_.act("strikes", [this] { conjureCake(); }); }, Hint::Both},
         {&quenby_, "clickMe", "", &quenby_, [this] { blowCandles(); }, Hint::Thing},
@@ -58,7 +59,7 @@ Step3_ennisk::Step3_ennisk() : PartyLevel({.happyPause = 10, .lastLaugh = 10}) {
         {.thing = "muffins", .origin = StepsOn, .twin = "Dmuffin"},
         {.thing = "cake", .origin = Stays, .twin = "Dslice", .keeps = true, .picked = [this] { send("cake", "cut"); }},
         {.thing = "tissue", .keeps = true, .picked = [this] {
-             if (!std::exchange(hasTissue_, true)) score(100, 6);
+             if (!std::exchange(hasTissue_, true)) score(100, barSteps);
          }},
     };
 }
