@@ -41,8 +41,8 @@ Step1_ennisk::Step1_ennisk() : EnniskLevel({.seconds = 120, .clockSecond = 31, .
              show("phone");
              quenby_.act("thinks", quenby_.asks("wantGift"));
          }, Hint::Both},
-        {&quenby_, "wantGift", "gift", &quenby_, [this] { openGift(); }},
-        {&quenby_, "wantGift", "gift1", &quenby_, [this] { openGift(); }},
+        {&quenby_, "wantGift", "gift", &quenby_, [this] { openGift("opensGift"); }},
+        {&quenby_, "wantGift", "gift1", &quenby_, [this] { openGift("opensGift1"); }},
 
         // --- The bath
         {&quenby_, "openDoor", "", "door", [this] {
@@ -179,8 +179,8 @@ void Step1_ennisk::talkOnPhone() {
     });
 }
 
-void Step1_ennisk::openGift() {
-    tell({{&quenby_, "opensGift"}, {&quenby_, "doll", "LAUGH"}}, [this] {
+void Step1_ennisk::openGift(const std::string& opens) {
+    tell({{&quenby_, opens}, {&quenby_, "doll", "LAUGH"}}, [this] {
         show("doll");
         mom_.settle("mom");
         tell({{&mom_, "comes", "APPEAR"}, mom_.says("isReady"), {&quenby_, "saysNo"}, mom_.says("bath"), {&quenby_, "saysOk"}},

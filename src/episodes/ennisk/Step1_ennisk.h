@@ -16,7 +16,7 @@ private:
     void blowCandles();
     void friendsLeave();
     void talkOnPhone();
-    void openGift();
+    void openGift(const std::string& opens);
     void comeFromBath();
     void sitAtMirror();
     void makeUp();

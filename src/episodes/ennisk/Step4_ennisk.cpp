@@ -14,8 +14,8 @@ Step4_ennisk::Step4_ennisk() : EnniskLevel({.seconds = 120, .patience = 120, .ba
          }},
 
         {&mom_, "wantLolly", "lolly", &mom_, [this] { refuseLolly(); }},
-        {&mom_, "wantGift", "gift", &mom_, [this] { refuseGift(); }},
-        {&mom_, "wantGift", "gift1", &mom_, [this] { refuseGift(); }},
+        {&mom_, "wantGift", "gift", &mom_, [this] { refuseGift("offersGift"); }},
+        {&mom_, "wantGift", "gift1", &mom_, [this] { refuseGift("offersGift1"); }},
         {&mom_, "wantPhone", "mobile", &mom_, [this] {
              mom_.hold("mobile");
              quenby_.act("excited");
@@ -35,8 +35,8 @@ Step4_ennisk::Step4_ennisk() : EnniskLevel({.seconds = 120, .patience = 120, .ba
              onLap();
              cat_.ask("wantGift");
          }, Hint::Both},
-        {&cat_, "wantGift", "gift1", &cat_, [this] { thankCat(); }},
-        {&cat_, "wantGift", "gift", &cat_, [this] { thankCat(); }},
+        {&cat_, "wantGift", "gift1", &cat_, [this] { thankCat("gift-box"); }},
+        {&cat_, "wantGift", "gift", &cat_, [this] { thankCat("gift"); }},
     };
     picks = {{.thing = "mobile", .keeps = true}};
 }
@@ -78,8 +78,8 @@ void Step4_ennisk::refuseLolly() {
     });
 }
 
-void Step4_ennisk::refuseGift() {
-    tell({{&mom_, "offersGift"}, {&quenby_, "saysNo"}}, [this] {
+void Step4_ennisk::refuseGift(const std::string& offers) {
+    tell({{&mom_, offers}, {&quenby_, "saysNo"}}, [this] {
         for (const char* gift : {"gift", "gift1"}) show(gift);
         quenby_.show("sad");
         send("mobile", "rings");
@@ -125,6 +125,7 @@ void Step4_ennisk::eatLolly() {
     tell({{&quenby_, "eats"}, {&quenby_, "yummy"}, {&quenby_, "laugh"}}, cat_.asks("wantQuenby"));
 }
 
-void Step4_ennisk::thankCat() {
+void Step4_ennisk::thankCat(const std::string& gift) {
+    quenby_.hold(gift);
     tell({{&quenby_, "takesGift"}, {&quenby_, "thanks"}}, [this] { finale({&quenby_, &mom_, &cat_}); });
 }

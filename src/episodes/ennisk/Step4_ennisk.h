@@ -14,12 +14,12 @@ private:
     void drive();
     void missDad();
     void refuseLolly();
-    void refuseGift();
+    void refuseGift(const std::string& offers);
     void dadCalls();
     void tellCat();
     void comfort();
     void eatLolly();
-    void thankCat();
+    void thankCat(const std::string& gift);
 
     Character cat_{*this, {.name = "cat", .voice = "C*", .patience = 0}};
 };
