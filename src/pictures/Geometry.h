@@ -38,6 +38,15 @@ struct Box {
                 std::max(y + height, other.y + other.height) - top};
     }
 
+    // What both of them cover.
+    Box common(const Box& other) const {
+        if (!meets(other)) return {};
+        const double left = std::max(x, other.x);
+        const double top = std::max(y, other.y);
+        return {left, top, std::min(x + width, other.x + other.width) - left,
+                std::min(y + height, other.y + other.height) - top};
+    }
+
     friend bool operator==(const Box&, const Box&) = default;
 };
 

@@ -21,6 +21,9 @@ public:
 
     virtual const Shapes& shapes() const = 0;
 
+    // The part of the box that anything is drawn on.
+    virtual const Box& drawn() const { return box(); }
+
     // A movement of the whole picture, `age` ticks after it appeared: a hop, a swing, a shake.
     virtual Matrix motionAt(int /*age*/) const { return {}; }
 

@@ -10,11 +10,13 @@
 class Thing : public Picture {
 public:
     Thing(std::string words, SvgDrawing drawing, Movement movement)
-        : words_(std::move(words)), drawing_(std::move(drawing)), movement_(std::move(movement)) {}
+        : words_(std::move(words)), drawing_(std::move(drawing)), movement_(std::move(movement)),
+          drawn_(drawing_.viewBox.common(drawing_.shapes.box())) {}
 
     const std::string& words() const override { return words_; }
     const Box& box() const override { return drawing_.viewBox; }
     const Shapes& shapes() const override { return drawing_.shapes; }
+    const Box& drawn() const override { return drawn_; }
     Matrix motionAt(int age) const override { return movement_.at(age, drawing_.viewBox); }
     std::optional<double> floor() const override { return drawing_.floor; }
 
@@ -22,6 +24,7 @@ private:
     std::string words_;
     SvgDrawing drawing_;
     Movement movement_;
+    Box drawn_;
 };
 
 // How a drawing of the Twemoji package becomes a thing of our own: "1f9f8 60", "1f415 60 mirrored".

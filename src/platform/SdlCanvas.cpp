@@ -94,15 +94,17 @@ void SdlCanvas::lay(const std::string& what, const Box& box, const Paint& paint,
 }
 
 void SdlCanvas::picture(const std::shared_ptr<const Picture>& picture, const Paint& paint) {
-    if (!isSeen(picture->box(), paint)) return;
+    // Pennants over the whole stage are not worth a texture as large as the stage.
+    const Box& box = picture->drawn();
+    if (!isSeen(box, paint)) return;
     const Matrix where = toPixels_ * paint.where;
     const Matrix shape = withoutPlace(where);
     const Point at = where * Point{};
-    const auto draw = [&] { return ::draw(picture->shapes(), picture->box(), shape); };
+    const auto draw = [&] { return ::draw(picture->shapes(), box, shape); };
     if (paint.glow)
-        lay(picture->words() + " glows " + named(*paint.glow), picture->box(), paint, shape, at,
+        lay(picture->words() + " glows " + named(*paint.glow), box, paint, shape, at,
             [&] { return glowAround(draw(), *paint.glow, glowPixels()); });
-    lay(picture->words(), picture->box(), paint, shape, at, draw);
+    lay(picture->words(), box, paint, shape, at, draw);
 }
 
 void SdlCanvas::living(const void* who, const std::shared_ptr<const Shapes>& shapes, const Paint& paint) {

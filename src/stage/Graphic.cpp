@@ -4,6 +4,8 @@
 
 namespace {
 
+constexpr double beyond = 40; // stage units that a gesture may reach out of its box
+
 // Its registration point says whether it stands on something: it is the middle of its lower edge.
 bool stands(const Picture& picture) {
     const Box& box = picture.box();
@@ -19,6 +21,9 @@ void PictureGraphic::draw(Canvas& canvas, const Paint& paint, int age) const {
         stage.ground.shade(canvas, stage.pictures.find("ground-shadow"), paint, at, width, lift);
     };
     if (const Figure* figure = picture->figure()) {
+        // Who waits beyond the edge, as twins do that can be carried, draws nobody's eyes there.
+        const Box seen = paint.where * picture->box();
+        if (!stageBox.meets({seen.x - beyond, seen.y - beyond, seen.width + 2 * beyond, seen.height + 2 * beyond})) return;
         const auto shapes = stage.troupe.play(role_, *figure, paint.where, age, stage.now());
         if (figure->stands()) shade({role_.middle() * figure->build().size, 0}, figure->breadth(), role_.lift());
         return canvas.living(this, shapes, paint);
@@ -28,7 +33,7 @@ void PictureGraphic::draw(Canvas& canvas, const Paint& paint, int age) const {
     Paint moved = paint;
     const Matrix motion = picture->motionAt(age);
     moved.where = paint.where * motion;
-    if (const Box& drawn = picture->shapes().box(); paint.rests || stands(*picture))
+    if (const Box& drawn = picture->drawn(); paint.rests || stands(*picture))
         shade({drawn.x + drawn.width / 2, drawn.y + drawn.height}, drawn.width, std::max(0.0, -motion.dy));
     canvas.picture(picture, moved);
 }
