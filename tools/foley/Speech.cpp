@@ -19,8 +19,7 @@
 
 namespace {
 
-constexpr double shortest = 0.6; // seconds; what would be shorter is spoken slower
-constexpr double pauses = 0.3;   // before and after a line
+constexpr double shortest = 0.65; // seconds; what would be shorter is spoken slower
 constexpr std::size_t logPitch = 1; // a stream of the engine
 const double halfTone = std::log(2) / 12;
 
@@ -36,7 +35,8 @@ const std::vector<std::string>& soundsOf(const std::string& text) {
     std::vector<std::string>& lines = known[text];
     if (!lines.empty()) return lines;
     const std::string file = std::filesystem::temp_directory_path() / ("say-" + std::to_string(getpid()));
-    const std::string command = "festival -b " + quoted(LABELS) + " " + quoted("(labels \"" + text + "\" \"" + file + "\")");
+    // Its usual heap is far larger than needed, and costs most of the time.
+    const std::string command = "festival --heap 1000000 -b " + quoted(LABELS) + " " + quoted("(labels \"" + text + "\" \"" + file + "\")");
     if (std::system(command.c_str()) != 0) throw std::runtime_error("festival failed: " + command);
     std::ifstream in(file);
     for (std::string line; std::getline(in, line);) lines.push_back(line.substr(line.find_first_not_of(' ')));
@@ -69,9 +69,11 @@ public:
         const Speech& speech = person.speech;
         double speed = 1 / (speech.slow * speech.size);
         prepare(text, speed);
-        const double seconds = length() / speech.size - pauses;
-        if (seconds < shortest) prepare(text, speed * std::max(0.4, seconds / shortest));
+        const double seconds = length() / speech.size;
+        if (seconds < shortest) prepare(text, speed * seconds / shortest);
         sing(person, text);
+        // What is hardly voiced would be a row of clicks: it becomes a breath.
+        HTS_Engine_set_msd_threshold(&engine_, logPitch, 0.9);
         HTS_Engine_set_gv_weight(&engine_, logPitch, speech.lively * speech.lively / 2.25);
         if (!HTS_Engine_generate_parameter_sequence(&engine_) || !HTS_Engine_generate_sample_sequence(&engine_))
             throw std::runtime_error("\"" + text + "\" can not be spoken");
@@ -91,9 +93,10 @@ private:
             throw std::runtime_error("\"" + text + "\" can not be spoken");
     }
 
-    double length() { // in seconds
+    double length() { // in seconds, without the pauses that are its first and its last sound
         std::size_t frames = 0;
-        for (std::size_t i = 0; i < HTS_Engine_get_total_state(&engine_); ++i)
+        const std::size_t pause = HTS_Engine_get_nstate(&engine_);
+        for (std::size_t i = pause; i + pause < HTS_Engine_get_total_state(&engine_); ++i)
             frames += HTS_Engine_get_state_duration(&engine_, i);
         return static_cast<double>(frames * HTS_Engine_get_fperiod(&engine_)) / rate();
     }
@@ -164,11 +167,24 @@ Filter louderAbove(double frequency, double decibels) {
             a * ((a + 1) + (a - 1) * c - s) / a0, 2 * ((a - 1) - (a + 1) * c) / a0, ((a + 1) - (a - 1) * c - s) / a0};
 }
 
+// Where the voice begins a "d" or an "h" it sometimes clicks: a few samples stand out from all around them.
+void takeOutClicks(Samples& sound) {
+    constexpr std::size_t reach = rate / 200;
+    std::vector<double> sums(sound.size() + 1, 0);
+    for (std::size_t i = 0; i < sound.size(); ++i) sums[i + 1] = sums[i] + sound[i] * sound[i];
+    for (std::size_t i = 0; i < sound.size(); ++i) {
+        const std::size_t from = i < reach ? 0 : i - reach, to = std::min(sound.size(), i + reach);
+        const double highest = 4 * std::sqrt((sums[to] - sums[from]) / static_cast<double>(to - from));
+        sound[i] = std::clamp(sound[i], -highest, highest);
+    }
+}
+
 // Lifts what tells the sounds of speech apart, so that it is understood over music.
 void makeClear(Samples& sound, double pitch) {
     highPass(std::min(300.0, 1.4 * pitch)).change(sound);
     louderAround(2000, 10).change(sound);
     louderAbove(4500, 4).change(sound);
+    takeOutClicks(sound);
     // Quiet sounds come nearer to the loud ones.
     double peak = 1e-9;
     for (const double sample : sound) peak = std::max(peak, std::abs(sample));
@@ -179,12 +195,6 @@ void makeClear(Samples& sound, double pitch) {
         level = now > level ? up * level + (1 - up) * now : down * level + (1 - down) * now;
         sample *= std::pow(std::max(level, 0.03), -0.4);
     }
-    // A single click of the voice does not make all the rest quiet.
-    std::vector<double> loud;
-    for (const double sample : sound) loud.push_back(std::abs(sample));
-    const auto most = loud.begin() + static_cast<long>(0.9995 * static_cast<double>(loud.size()));
-    std::nth_element(loud.begin(), most, loud.end());
-    for (double& sample : sound) sample = std::clamp(sample, -*most, *most);
 }
 
 } // namespace

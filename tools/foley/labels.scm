@@ -1,15 +1,24 @@
-; Turns a text into the sounds of speech for the voice slt. The names of the game, and what is read wrong otherwise.
+; Turns a text into the sounds of speech for the voice slt.
 (voice_cmu_us_slt_arctic_hts)
+(Param.set 'Synth_Method 'None)
+(define (labels text file) (hts_dump_feats (SynthText text) hts_feats_list file))
+
+; The names of the game, and what is read wrong otherwise: syllables, stressed (1) or not (0).
 (lex.add.entry '("amberlo" nil (((ae m) 1) ((b er) 0) ((l ow) 0))))
 (lex.add.entry '("budgie" nil (((b ah) 1) ((jh iy) 0))))
 (lex.add.entry '("calira" nil (((k ax) 0) ((l ih) 1) ((r ax) 0))))
+(lex.add.entry '("cira" nil (((s ih) 1) ((r ax) 0))))
 (lex.add.entry '("dovan" nil (((d ow) 1) ((v ax n) 0))))
 (lex.add.entry '("hurray" nil (((hh ax) 0) ((r ey) 1))))
 (lex.add.entry '("mmm" nil (((m ah m) 1))))
 (lex.add.entry '("okay" nil (((ow) 1) ((k ey) 1))))
+(lex.add.entry '("pigtails" nil (((p ih g) 1) ((t ey l z) 0))))
 (lex.add.entry '("pirra" nil (((p ih) 1) ((r ax) 0))))
 (lex.add.entry '("pomrey" nil (((p aa m) 1) ((r iy) 0))))
 (lex.add.entry '("purlo" nil (((p er) 1) ((l ow) 0))))
+(lex.add.entry '("quenby" nil (((k w eh n) 1) ((b iy) 0))))
 (lex.add.entry '("renjo" nil (((r eh n) 1) ((jh ow) 0))))
+(lex.add.entry '("sennet" nil (((s eh) 1) ((n ax t) 0))))
+(lex.add.entry '("tessaly" nil (((t eh) 1) ((s ax) 0) ((l iy) 0))))
 (lex.add.entry '("tobrin" nil (((t ow) 1) ((b r ih n) 0))))
-(define (labels text file) (let ((u (SynthText text))) (hts_dump_feats u hts_feats_list file)))
+(lex.add.entry '("tweedro" nil (((t w iy) 1) ((d r ow) 0))))
