@@ -12,7 +12,7 @@ namespace {
 
 constexpr int waiting = -1;
 constexpr int fading = 60; // milliseconds, more than the device takes at once
-constexpr std::size_t room = 24 << 20; // bytes of decoded sounds that are kept
+constexpr std::size_t room = 32 << 20; // bytes of decoded sounds that are kept; 10 MB of them are a tune
 
 // A sound that is cut off would click. So what the device takes next of it fades away, and nothing follows.
 void fadeAway(int, void* stream, int bytes, void* isOver) {
@@ -28,6 +28,8 @@ bool openDevice() { return Mix_OpenAudio(44100, AUDIO_S16SYS, 2, 1024) == 0; }
 } // namespace
 
 MixerOutput::MixerOutput(const std::string& folder) : index_(folder) {
+    // Made ready before the threads start: if both did it with their first sounds, the game would crash.
+    Mix_Init(MIX_INIT_OGG);
     // Without a device sounds start, last and end all the same, on one that nobody hears.
     if (!openDevice()) {
         SDL_QuitSubSystem(SDL_INIT_AUDIO);
@@ -50,6 +52,7 @@ MixerOutput::~MixerOutput() {
     Mix_HaltChannel(-1);
     decoded_.clear();
     Mix_CloseAudio();
+    Mix_Quit();
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
 }
 
