@@ -1,0 +1,28 @@
+#pragma once
+
+#include "levels/engine/Level.h"
+
+// The four levels of Pelloma: Quenby prepares a tea party with Mom, dresses up, and has her friends to tea.
+class PellomaLevel : public Level {
+public:
+    // A hand helps with every deed.
+    void prepare() override {
+        for (Deed& deed : deeds)
+            if (deed.wish != "h_glue" && deed.wish != "h_tissue") deed.hint = Hint::Both;
+        Level::prepare();
+    }
+
+protected:
+    explicit PellomaLevel(const Rules& own) : Level(own.over({.seconds = 240, .dropTouches = true, .grades = {{3, 2, 1}}})) {}
+
+    // A pet is heard now and then.
+    void meow(const std::string& cat) {
+        after(150, [=, this] {
+            if (shows(cat, "normal")) send(cat, "meows", [=, this] { send(cat, "normal"); });
+            meow(cat);
+        });
+    }
+
+    Character quenby_{*this, {.name = "quenby"}};
+    Character mom_{*this, {.name = "mom", .voice = "MOM*", .bubble = "bubble2", .hand = "hand2", .patience = 0}};
+};
