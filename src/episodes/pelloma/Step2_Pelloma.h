@@ -1,0 +1,25 @@
+#pragma once
+
+#include "episodes/pelloma/PellomaLevel.h"
+
+// The kitchen: Quenby cooks strawberry tea with Mom. For a while each of them has a story of her own.
+class Step2_Pelloma : public PellomaLevel {
+public:
+    Step2_Pelloma();
+    void init() override;
+
+private:
+    void makeLeafTea();
+    void eatWafer();
+    void findAnts();
+    void momRemembers();
+    void dogComes();
+    void makeBerryTea();
+    void teaIsReady();
+    void pourTea();
+    void nextFood();
+    void place(const std::string& food);
+    void waitForCookie();
+
+    std::vector<std::string> foods_{"cookies", "cakepop", "cupcake"}; // that Mom has not asked for yet
+};
