@@ -118,7 +118,7 @@ Step3_Kestova::Step3_Kestova() : KestovaLevel({.seconds = 300, .barSteps = 2}) {
         if (who == &lusette_) continue;
         for (const char* ring : {"tube1", "tube2", "tube3"})
             deeds.push_back({who, "wantTube", ring, who, [=] {
-                                 who->wear("yellow swim ring");
+                                 who->wear("red swim ring");
                                  who->ask("dropInWater");
                              }});
         deeds.push_back({who, "dropInWater", who, "hitPool", [=, this] { jumpIn(*who); }, Hint::Goal});
