@@ -65,7 +65,7 @@ TEST(Amberlo, WhoWaitsTooLongAtTheStallGoesAwayAngry) {
     AutomaticChild child(game);
     ASSERT_TRUE(child.playUntil("heart h5"));
     const int before = points(game);
-    game.tick(5 * 160);
+    game.tick(5 * 200);
     EXPECT_EQ(points(game), before - 50);
     EXPECT_TRUE(child.play());
 }

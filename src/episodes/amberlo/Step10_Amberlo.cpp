@@ -3,7 +3,7 @@
 namespace {
 
 constexpr int allHearts = 5;
-constexpr int heartTicks = 160;
+constexpr int heartTicks = 200;
 constexpr int moodTicks = allHearts * heartTicks / 4; // the worst mood is seen before the last heart goes
 constexpr int helpsAfter = 50;                        // ticks without a press
 

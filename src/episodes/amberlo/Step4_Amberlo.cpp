@@ -211,7 +211,7 @@ void Step4_Amberlo::pirraWorries() {
 }
 
 void Step4_Amberlo::lightsGoOn() {
-    show("remote");
+    renjo_.hold("remote");
     send("lights", "lit");
     send("night", "dim");
     show("switch");
@@ -242,6 +242,7 @@ void Step4_Amberlo::dovanComes() {
 }
 
 void Step4_Amberlo::surprise() {
+    renjo_.hold("");
     cue("BLAST");
     send("cannon", "shoots", [this] {
         send("night", "day");

@@ -224,7 +224,8 @@ void Step6_Amberlo::readNote() {
     tell({{&teacher_, "reads", turn_.praise, turn_.who->name()}}, [this] {
         const auto next = [this] { nextTurn(); };
         if (turn_.who == &pirra_) return tell({{&pirra_, "surprised", "MWOW"}}, next);
-        if (turn_.who == &dovan_) return tell({{&dovan_, "smiles", "KTHANKS", "thanks"}, {children_, "claps", "GCLAP"}}, next);
+        if (turn_.who == &dovan_)
+            return tell({{&quenby_, "waves", "ALLWELCOME", "friendship"}, {&dovan_, "smiles", "KTHANKS", "thanks"}, {children_, "claps", "GCLAP"}}, next);
         tell({{children_, "claps", "GCLAP"}}, next);
     });
 }
