@@ -104,16 +104,17 @@ void Brannock_Step2::putOnVisor() {
 // --- Foam, and tears
 
 void Brannock_Step2::makeBubbles() {
-    cue("LIQUIDDROP");
-    send("foam", "much");
     play("strip", stripGoes);
-    tobrin_.act("catches");
-    quenby_.act("catches");
-    play("bubbles", [this] {
-        tell({{{&quenby_, &tobrin_}, "laugh"}}, [this] {
-            play("strip", stripComes, [this] {
-                for (const char* thing : {"soap", "toy", "shampoo"}) show(thing);
-                quenby_.ask("fr_liquidSoap");
+    quenby_.act("foams", "LIQUIDDROP", [this] {
+        send("foam", "much");
+        tobrin_.act("catches");
+        quenby_.act("catches");
+        play("bubbles", [this] {
+            tell({{{&quenby_, &tobrin_}, "laugh"}}, [this] {
+                play("strip", stripComes, [this] {
+                    for (const char* thing : {"soap", "toy", "shampoo"}) show(thing);
+                    quenby_.ask("fr_liquidSoap");
+                });
             });
         });
     });

@@ -194,6 +194,7 @@ void Brannock_Step3::wearBowTie() {
 }
 
 void Brannock_Step3::spray() {
+    quenby_.act("sprays");
     tobrin_.act("sprayed", [this] {
         show("perfume");
         play("fragrance", [this] {

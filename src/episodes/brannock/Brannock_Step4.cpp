@@ -106,6 +106,12 @@ void Brannock_Step4::openGift() {
     });
 }
 
+// The tool that is needed next
+void Brannock_Step4::offer(const std::string& tool) {
+    cue("ICONHIGHLIGHT");
+    glow(tool);
+}
+
 // --- Nails. The tools lie in any order.
 
 void Brannock_Step4::openNails() {
@@ -129,13 +135,13 @@ void Brannock_Step4::nextNail(int tool) {
         quenby_.expect(now.wish);
         if (now.stays && left < std::ssize(nails)) return carry(now.thing);
         show(thing);
-        return glow(thing);
+        return offer(thing);
     }
     show(thing);
     if (tool == 0) return nextNail(1);
     if (tool == 2) return closeNails();
     quenby_.expect("fr_fan");
-    glow("nails.fan");
+    offer("nails.fan");
 }
 
 void Brannock_Step4::dryNails() {
@@ -167,7 +173,7 @@ void Brannock_Step4::openMakeUp() {
 void Brannock_Step4::nextMakeUp(int tool) {
     if (tool == std::ssize(makeUp_)) return quenby_.act("kiss", [this] { closeMakeUp(); });
     quenby_.expect(makeUp_[tool].wish);
-    glow(std::string("makeup.") + makeUp_[tool].thing);
+    offer(std::string("makeup.") + makeUp_[tool].thing);
 }
 
 void Brannock_Step4::makeUp(int tool) {

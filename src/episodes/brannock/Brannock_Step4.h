@@ -18,6 +18,8 @@ private:
     void chooseDress();
     void openGift();
 
+    void offer(const std::string& tool);
+
     void openNails();
     void treat(int tool, const std::string& nail);
     void nextNail(int tool);

@@ -278,6 +278,7 @@ void Brannock_Step6::nextSlice() { aunty_.expect(hungry_.empty() ? "fr_auntyCake
 // --- And a present
 
 void Brannock_Step6::giveGift() {
-    tell({{&quenby_, "gives", "THISGIFTISFORU", "heart"}, {&tessaly_, "takes", "TESSALYLAUGH"}},
-         tessaly_.asks("fr_clickMe", "hasGift"));
+    tell({{&quenby_, "gives", "THISGIFTISFORU", "heart"}}, [this] {
+        play("giftSlides", [this] { tell({{&tessaly_, "takes", "TESSALYLAUGH"}}, tessaly_.asks("fr_clickMe", "hasGift")); });
+    });
 }
