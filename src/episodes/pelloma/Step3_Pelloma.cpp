@@ -166,7 +166,7 @@ void Step3_Pelloma::missTiara() {
 // --- Shoes and a wand
 
 void Step3_Pelloma::momBringsWand() {
-    quenby_.wear("turquoise shoes");
+    quenby_.wear("orange shoes");
     quenby_.act("wearsShoes", [this] {
         mom_.hold("magic-wand");
         mom_.settle("momIn");
