@@ -83,7 +83,7 @@ void Step10_Amberlo::serve() {
     hide("heart");
     hide("order");
     const bool isMuffin = order_ == "muffin";
-    customer_.who->hold(isMuffin ? "cupcake" : order_ == "drink" ? "paper-cup-full" : "burger");
+    customer_.who->hold(isMuffin ? "cream-muffin" : order_ == "drink" ? "paper-cup-full" : "stall-burger");
     tell({{customer_.who, isMuffin ? "enjoys" : "smiles", isMuffin ? customer_.yummy : customer_.thanks, "thanks"}}, [this] { leave("goes"); });
 }
 

@@ -147,7 +147,7 @@ void Brannock_Step5::bringTobrin() {
     mom_.act("goes", "APPEAR", [this] {
         tobrin_.settle("tobrin");
         tobrin_.act("comes");
-        tell({{&mom_, "comes", "APPEAR"}, {&tobrin_, "looks", "TOBRINPOSITIVE", "heart"}, {&quenby_, "thanks", "THANKYOU"}},
+        tell({{&mom_, "comes", "APPEAR"}, {&tobrin_, "looks", "TOBRINPOSITIVE", "heart"}, {&quenby_, "thanks", "THANKYOU", "heart"}},
              [this] { finale({&quenby_, &mom_, &tobrin_}); });
     });
 }

@@ -154,7 +154,7 @@ void Brannock_Step6::comeIn(const std::vector<Guest>& guests, const Then& then) 
 
 void Brannock_Step6::auntyComes() {
     comeIn({{&aunty_, "rampAunty"}}, [this] {
-        tell({{&aunty_, "looks"}, {&aunty_, "talks", "BEAUTIFULDECOR", "decor"}, {&pirra_, "talks", "PIRRATHANX"}},
+        tell({{&aunty_, "looks"}, {&aunty_, "talks", "BEAUTIFULDECOR", "decor"}, {&pirra_, "talks", "PIRRATHANX", "heart"}},
              pirra_.asks("fr_wannaSeat"));
     });
 }
@@ -172,7 +172,7 @@ void Brannock_Step6::quenbyComes() {
 }
 
 void Brannock_Step6::lookForTessaly() {
-    tell({{&quenby_, "talks", "WHEREISBIRTHDAYGIRL", "tessaly"}, {&aunty_, "talks", "IWILLGETHER"}}, aunty_.asks("fr_wannaGo"));
+    tell({{&quenby_, "talks", "WHEREISBIRTHDAYGIRL", "tessaly"}, {&aunty_, "talks", "IWILLGETHER", "fetch"}}, aunty_.asks("fr_wannaGo"));
 }
 
 // --- Juice, until Aunty comes back with the birthday girl
