@@ -117,12 +117,9 @@ void Episode::startScene() {
     const bool paused = visit.paused;
     clearGraphics();
     const SceneRules& scene = rules.scene(visit.currentLevel);
-    const std::string clip(scene.clip);
-    const auto plan = stage().library.plan(clip, std::string(rules.name));
-    const bool built = plan && stage().library.members(*plan).isLevel();
     stage().pictures.outfits = run.outfits;
     const Ref container = addNew(rules.clip("Container"), rules.clip("Container"));
-    const Ref level = container->addNew(built ? clip : "StandInLevel", clip);
+    const Ref level = container->addNew(std::string(scene.clip), std::string(scene.clip));
     hideLinks(*level);
     setVolumes(rules.level);
     sounds_.playMusic(scene.music);

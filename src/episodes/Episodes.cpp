@@ -1,7 +1,6 @@
 #include "episodes/Episodes.h"
 
 #include "episode/AddEpisode.h"
-#include "episode/StandInLevel.h"
 #include "episodes/ClipClasses.h"
 #include "episodes/Rules.h"
 
@@ -9,6 +8,5 @@ void addEpisodes(Library& library, SoundOutput& output) {
     for (const EpisodeRules* rules : {&quilletRules, &kestovaRules, &brannockRules, &enniskRules, &amberloRules,
                                       &tovrinRules, &orvelleRules, &pellomaRules})
         addEpisode(library, output, *rules);
-    library.native<StandInLevel>("StandInLevel");
     addClipClasses(library);
 }

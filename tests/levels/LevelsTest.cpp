@@ -5,7 +5,7 @@
 #include "AutomaticChild.h"
 #include "episodes/Rules.h"
 
-// What holds for every level of every episode that is built: children of all kinds come to its end, and nothing is in
+// What holds for every level of every episode: children of all kinds come to its end, and nothing is in
 // their way.
 
 namespace {
@@ -22,14 +22,7 @@ std::vector<AnyLevel> allLevels() {
     return all;
 }
 
-class Levels : public testing::TestWithParam<AnyLevel> {
-protected:
-    // Nobody if the level is still to be built.
-    std::unique_ptr<LevelGame> start(std::uint32_t seed) {
-        auto game = std::make_unique<LevelGame>(GetParam().first, GetParam().second, seed);
-        return dynamic_cast<Level*>(&*game->level()) ? std::move(game) : nullptr;
-    }
-};
+class Levels : public testing::TestWithParam<AnyLevel> {};
 
 std::string join(const std::set<std::string>& all) {
     std::string text;
@@ -42,27 +35,25 @@ std::string join(const std::set<std::string>& all) {
 TEST_P(Levels, AreWonInAnyOrderAlsoSlowly) {
     std::set<std::string> complaints;
     for (std::uint32_t seed = 1; seed <= 12; ++seed) {
-        const auto game = start(seed);
-        if (!game) GTEST_SKIP();
-        AutomaticChild child(*game, seed);
+        LevelGame game(GetParam().first, GetParam().second, seed);
+        AutomaticChild child(game, seed);
         child.pause = seed % 3 ? 0 : 75;
-        game->stage.finger = seed % 2;
+        game.stage.finger = seed % 2;
         EXPECT_TRUE(child.play()) << "seed " << seed << " after " << (child.done().empty() ? "nothing" : child.done().back());
         complaints.insert(child.complaints().begin(), child.complaints().end());
-        complaints.insert(game->stage.mistakes.begin(), game->stage.mistakes.end());
+        complaints.insert(game.stage.mistakes.begin(), game.stage.mistakes.end());
     }
     EXPECT_TRUE(complaints.empty()) << join(complaints);
 }
 
 TEST_P(Levels, EndForNaughtyChildren) {
     for (std::uint32_t seed = 1; seed <= 10; ++seed) {
-        const auto game = start(seed);
-        if (!game) GTEST_SKIP();
-        AutomaticChild child(*game, seed);
+        LevelGame game(GetParam().first, GetParam().second, seed);
+        AutomaticChild child(game, seed);
         child.mischief = static_cast<int>(seed);
         child.play();
-        EXPECT_FALSE(game->level()) << "seed " << seed;
-        EXPECT_TRUE(game->stage.mistakes.empty()) << join(game->stage.mistakes);
+        EXPECT_FALSE(game.level()) << "seed " << seed;
+        EXPECT_TRUE(game.stage.mistakes.empty()) << join(game.stage.mistakes);
     }
 }
 
