@@ -4,46 +4,26 @@ Step4_Pelloma::Step4_Pelloma() : PellomaLevel({.barSteps = 2}) {
     const auto eats = [this](Character& who, const std::string& look) {
         return [this, &who, look] {
             who.act(look);
-            after(6, [this] { nextDessert(); });
+            nextDessert();
         };
-    };
-    const auto fold = [this](Character& who, const std::string& next, Character& offers) {
-        return [=, this, &who, &offers] { blindfold(who, next, offers); };
     };
     deeds = {
         // Photos
-        {&quenby_, "h_cat", "", "catOnTable", [this] { catIsDown(); }},
+        {&quenby_, "h_cat", "", "cat", [this] { catIsDown(); }},
         {&mom_, "h_camera", "camera", &mom_, [this] {
              mom_.hold("camera");
              mom_.ask("h_mom1");
          }},
-        {&mom_, "h_mom1", "", &mom_, [this] { tell({{&quenby_, "poses"}, {&mom_, "clicks"}}, mom_.asks("h_teddy")); }},
-        {&mom_, "h_teddy", "teddy", &quenby_, [this] {
-             quenby_.hold("teddy");
-             mom_.ask("h_mom");
-         }},
-        {&mom_, "h_mom", "", &mom_, [this] { takePhotos(); }},
-        {&mom_, "goodbye", "", "btnIcon", [this] {
-             hide("btnIcon");
-             send("dog", "goes");
-             mom_.act("goes", "APPEAR", [this] {
-                 mom_.leave();
-                 quenby_.ask("h_cakepop");
-             });
-         }},
+        {&mom_, "h_mom1", "", &mom_, [this] { takePhoto(&quenby_, mom_.asks("h_teddy")); }},
+        {&mom_, "h_teddy", "teddy", &quenby_, [this] { petsJoin(); }},
+        {&mom_, "h_mom", "", &mom_, [this] { mom_.act("clicks", [this] { petsLeave(); }); }},
+        {&mom_, "goodbye", "", "btnIcon", [this] { momGoes(); }},
 
         // The friends come
-        {&quenby_, "h_cakepop", "cakepop", &quenby_, [this] { ring(); }, {}, [this] { return !pirra_.isHere(); }},
+        {&quenby_, "h_cakepop", "cakepop", &quenby_, [this] { ring(); }},
         {&quenby_, "h_quenby", &quenby_, "byDoor", quenby_.asks("h_door")},
         {&quenby_, "h_door", "", "door", [this] { friendsCome(); }},
-        {&quenby_, "h_allfrnd", friends_, "table1", [this] {
-             send("door", "shut");
-             cue("DOORCLOSE");
-             pirra_.settle("seat2");
-             sennet_.settle("seat3");
-             cira_.settle("seat4");
-             quenby_.ask("h_quenby1");
-         }},
+        {&quenby_, "h_allfrnd", friends_, "table1", [this] { sitDown(); }},
         {&quenby_, "h_quenby1", &quenby_, "seat1",
          [this] { tell({{&quenby_, "talks", "TALK", "h_cakepop"}}, pirra_.asks("h_cakepop")); }},
 
@@ -53,36 +33,13 @@ Step4_Pelloma::Step4_Pelloma() : PellomaLevel({.barSteps = 2}) {
         {&cira_, "h_pcookies", "pcookies", &cira_, eats(cira_, "eatsCookie")},
         {&sennet_, "h_cakepop", "cakepop", &sennet_, eats(sennet_, "eatsPop")},
 
-        // Which juice is it?
         {&quenby_, "h_juicetray", "juicetray", "placejuicetray", [this] { startGame(); }},
-        {&pirra_, "h_fold", "bfold", &pirra_, fold(pirra_, "h_milk", quenby_)},
-        {&quenby_, "h_milk", "milk", &pirra_, [this] {
-             guess(pirra_, "lemon", false, [this] { takeFoldOff(pirra_, sennet_.asks("h_fold")); });
-         }},
-        {&sennet_, "h_fold", "bfold", &sennet_, fold(sennet_, "h_apple", quenby_)},
-        {&quenby_, "h_apple", "applejuice", &sennet_, [this] { guess(sennet_, "apple", true, quenby_.asks("h_orange")); }},
-        {&quenby_, "h_orange", "orangejuice", &sennet_, [this] {
-             guess(sennet_, "strawberry", false, [this] { takeFoldOff(sennet_, cira_.asks("h_fold")); });
-         }},
-        {&cira_, "h_fold", "bfold", &cira_, fold(cira_, "h_strawberry", quenby_)},
-        {&quenby_, "h_strawberry", "berryjuice", &cira_, [this] {
-             guess(cira_, "orange", false, [this] { takeFoldOff(cira_, quenby_.asks("h_fold")); });
-         }},
-        {&quenby_, "h_fold", "bfold", &quenby_, fold(quenby_, "h_cranberry", sennet_)},
-        {&sennet_, "h_cranberry", "cranberryjuice", &quenby_, [this] { guess(quenby_, "cherries", true, cira_.asks("h_pine")); }},
-        {&cira_, "h_pine", "pinejuice", &quenby_, [this] {
-             guess(quenby_, "pineapple", true, [this] {
-                 takeFoldOff(quenby_, [this] { tell({{&quenby_, "cheers", "YIPEE"}}, quenby_.asks("h_radio")); });
-             });
-         }},
 
-        // A dance, and tea
+        // Music, and tea
         {&quenby_, "h_radio", "", "radio", [this] { dance(); }},
         {&quenby_, "h_teapot", "", "teapot", [this] {
-             cue("POUR");
              send("teapot", "pours", [this] {
-                 silence("POUR");
-                 send("teapot", "set");
+                 send("teapot", "ready");
                  nextTea();
              });
          }},
@@ -92,22 +49,31 @@ Step4_Pelloma::Step4_Pelloma() : PellomaLevel({.barSteps = 2}) {
              show("princessbag1");
              quenby_.ask("h_cup");
          }},
-        {&mom_, "h_mom2", "", &mom_, [this] { mom_.act("clicks", [this] { finale({&quenby_, &pirra_, &sennet_, &cira_, &mom_}); }); }},
+        {&mom_, "h_mom2", "", &mom_,
+         [this] { takePhoto(all_, [this] { finale({&quenby_, &pirra_, &sennet_, &cira_, &mom_}); }); }},
     };
-    for (Character* who : all_)
-        deeds.push_back({who, "h_tea", "teapot", who, [this, who] {
-                             who->act("drinksTea");
-                             after(21, [this] { nextTea(); });
+    for (const Taste& taste : game_) deeds.push_back({taste.offers, taste.wish, taste.juice, taste.drinks, [this] { guess(); }});
+    for (Character* who : all_) {
+        deeds.push_back({who, "h_fold", "bfold", who, [this, who] {
+                             who->wear("purple blindfold");
+                             offerJuice();
                          }});
-    for (const std::string number : {"1", "2", "3"})
-        deeds.push_back({&quenby_, "h_cup", "princessbag1", "placecup" + number, [=, this] {
-                             show("cup" + number);
+        deeds.push_back({who, "h_tea", "teapot", who, [this, who] {
+                             send("cup-" + who->name(), "empty");
+                             who->act("drinksTea");
+                             after(16, [this] { nextTea(); });
+                         }});
+    }
+    for (Character* who : friends_) { // whoever has none yet
+        const std::string cup = "cup-" + who->name();
+        deeds.push_back({&quenby_, "h_cup", "princessbag1", cup, [=, this] {
+                             send(cup, "gift");
                              ++presents_ == 3 ? thank() : quenby_.ask("h_cup");
-                         }, {}, [=, this] { return !child("cup" + number)->visible; }});
+                         }, {}, [=, this] { return shows(cup, "empty"); }});
+    }
     picks = {
         {.thing = "cakepop", .origin = StepsOn},
         {.thing = "pcookies", .origin = Stays},
-        {.thing = "bfold", .keeps = true},
         {.thing = "teapot", .origin = Stays, .twin = "Dtea", .keeps = true},
         {.thing = "princessbag1", .origin = StepsOn, .keeps = true},
     };
@@ -120,31 +86,59 @@ void Step4_Pelloma::init() {
     cira_.wear("green gown");
     quenby_.settle("seat1");
     mom_.settle("momAt");
-    cue("JUMP");
-    send("catOnTable", "jumps", [this] {
-        send("catOnTable", "normal");
-        tell({{&quenby_, "scolds", "TALK"}}, quenby_.asks("h_cat"));
+    send("cat", "jumps", [this] {
+        send("cat", "onTable");
+        tell({{&quenby_, "scolds"}}, quenby_.asks("h_cat"));
     });
 }
 
 // --- Mom takes photos
 
 void Step4_Pelloma::catIsDown() {
-    cue("CAT");
-    send("catOnTable", "down", [this] {
-        send("catOnTable", "none");
+    send("cat", "inArms");
+    quenby_.act("lifts", [this] {
+        send("cat", "down", [this] {
+            send("cat", "normal");
+            meow("cat");
+        });
         tell({{&mom_, "talks", "MOMTALK", "love"}}, mom_.asks("h_camera"));
     });
 }
 
-void Step4_Pelloma::takePhotos() {
-    mom_.act("clicks", [this] {
-        quenby_.hold("");
-        show("teddy");
-        tell({{&quenby_, "talks", "TALK", "friends"}, {&mom_, "talks", "MOMTALK", "h_door"}}, [this] {
-            show("btnIcon");
-            mom_.expect("goodbye");
-        });
+void Step4_Pelloma::takePhoto(const People& whom, Then then) {
+    for (Character* who : whom) who->act("poses");
+    mom_.act("clicks", std::move(then));
+}
+
+void Step4_Pelloma::petsJoin() {
+    quenby_.act("withTeddy");
+    send("cat", "jumps", [this] { send("cat", "onTable"); });
+    send("dog", "jumps", [this] {
+        send("dog", "none");
+        show("dogOnChair");
+        mom_.ask("h_mom");
+    });
+}
+
+void Step4_Pelloma::petsLeave() {
+    show("teddy");
+    hide("dogOnChair");
+    send("dog", "normal");
+    send("cat", "down", [this] { send("cat", "normal"); });
+    tell({{&quenby_, "talks", "TALK", "friends"}, {&mom_, "talks", "MOMTALK", "h_door"}}, [this] {
+        show("btnIcon");
+        mom_.expect("goodbye");
+    });
+}
+
+void Step4_Pelloma::momGoes() {
+    hide("btnIcon");
+    for (const char* pet : {"dog", "cat"}) send(pet, "runs", [=, this] { hide(pet); });
+    send("door", "open");
+    mom_.act("goes", "APPEAR", [this] {
+        mom_.leave();
+        quenby_.ask("h_cakepop");
+        after(15, [this] { send("door", "shut"); });
     });
 }
 
@@ -166,63 +160,74 @@ void Step4_Pelloma::friendsCome() {
     pirra_.settle("atDoor1");
     sennet_.settle("atDoor2");
     cira_.settle("atDoor3");
-    tell({{&pirra_, "greets", "PIRRAHI"}, {&sennet_, "greets", "SENNETHI"}, {&cira_, "greets", "CIRAHI"}, {&quenby_, "greets", "QUENBYHI"}},
-         quenby_.asks("h_allfrnd"));
+    tell({{all_, "greets"}}, quenby_.asks("h_allfrnd"));
+}
+
+void Step4_Pelloma::sitDown() {
+    send("door", "shut");
+    cue("DOORCLOSE");
+    pirra_.settle("seat2");
+    sennet_.settle("seat3");
+    cira_.settle("seat4");
+    quenby_.ask("h_quenby1");
 }
 
 // --- Something sweet for everybody, in any order
 
 void Step4_Pelloma::nextDessert() {
-    if (hungry_.empty()) return afterAll(all_, [this] { eatTogether(); });
+    if (hungry_.empty())
+        return afterAll(all_, [this] { tell({{&quenby_, "talks", "TALK", "h_juicetray"}}, quenby_.asks("h_juicetray")); });
     Character* who = drawOne(hungry_);
     who->ask(who == &sennet_ ? "h_cakepop" : "h_pcookies");
-}
-
-void Step4_Pelloma::eatTogether() {
-    tell({{all_, "laugh"}, {&quenby_, "talks", "TALK", "h_juicetray"}}, quenby_.asks("h_juicetray"));
 }
 
 // --- Who is blindfolded guesses the juice
 
 void Step4_Pelloma::startGame() {
-    show("tray");
-    for (const char* thing : {"camera", "teddy", "cakepop", "pcookies"}) hide(thing);
-    for (const char* thing : {"bfold", "milk", "applejuice", "orangejuice", "berryjuice", "cranberryjuice", "pinejuice"}) show(thing);
-    tell({{&quenby_, "talks", "TALK", "h_fold"}, {friends_, "agrees", "GIRLOK"}}, pirra_.asks("h_fold"));
+    for (const char* thing : {"tray", "bfold"}) show(thing);
+    for (const Taste& taste : game_) show(taste.juice);
+    tell({{&quenby_, "talks", "TALK", "h_fold"}, {friends_, "agrees", "GIRLOK"}}, [this] { nextPlayer(); });
 }
 
-void Step4_Pelloma::blindfold(Character& who, const std::string& next, Character& offers) {
-    who.wear("blindfold");
-    offers.ask(next);
+void Step4_Pelloma::nextPlayer() {
+    if (guessed_ < game_.size()) return game_[guessed_].drinks->ask("h_fold");
+    hide("bfold");
+    tell({{&quenby_, "cheers", "YIPEE"}, {&quenby_, "talks", "TALK", "h_radio"}}, quenby_.asks("h_radio"));
 }
 
-void Step4_Pelloma::guess(Character& who, const std::string& fruit, bool isRight, Then then) {
-    Character& judge = &who == &quenby_ ? cira_ : quenby_;
-    who.act("drinks", [=, this, &who, &judge] {
-        if (isRight)
-            tell({who.says(fruit), {&judge, "claps", "CLAP", "right"}}, then);
-        else
-            tell({who.says(fruit), {&judge, "talks", "THUMBDOWN", "wrong"}, {all_, "laugh", "LAUGH"}}, then);
+void Step4_Pelloma::offerJuice() { game_[guessed_].offers->ask(game_[guessed_].wish); }
+
+void Step4_Pelloma::guess() {
+    const Taste& taste = game_[guessed_++];
+    show(taste.juice);
+    send(taste.juice, "empty");
+
+    std::vector<Character*> others;
+    for (Character* who : all_)
+        if (who != taste.drinks) others.push_back(who);
+    std::vector<Line> lines{{taste.drinks, taste.juice}, taste.drinks->says(taste.names)};
+    if (taste.isRight)
+        lines.push_back({others, "claps", "CLAP"});
+    else
+        lines.insert(lines.end(), {{taste.offers, "denies", "THUMBDOWN", taste.wish}, {others, "laugh"}});
+    tell(lines, [this, who = taste.drinks] {
+        if (guessed_ < game_.size() && game_[guessed_].drinks == who) return offerJuice();
+        who->act("unties", [this, who] {
+            who->wear("no blindfold");
+            show("bfold");
+            nextPlayer();
+        });
     });
-}
-
-void Step4_Pelloma::takeFoldOff(Character& who, Then then) {
-    who.wear("no blindfold");
-    show("bfold");
-    then();
 }
 
 // --- Music and tea
 
 void Step4_Pelloma::dance() {
-    hide("bfold");
     send("radio", "on");
     cue("RADIO");
-    for (Character* who : all_) who->act("dances");
-    after(70, [this] {
+    tell({{all_, "dances"}}, [this] {
         silence("RADIO");
         send("radio", "off");
-        for (Character* who : friends_) who->act("normal");
         tell({{&quenby_, "talks", "TALK", "h_tea"}}, quenby_.asks("h_teapot"));
     });
 }
@@ -233,10 +238,11 @@ void Step4_Pelloma::nextTea() {
 }
 
 void Step4_Pelloma::endTea() {
+    send("teapot", "set");
     tell({{&pirra_, "talks", "PIRRATALK", "love"},
           {&sennet_, "talks", "SENNETTALK", "party"},
           {&cira_, "talks", "CIRATALK", "home"},
-          {&quenby_, "talks", "TALK", "gift"}},
+          {&quenby_, "talks", "TALK", "h_princessbag"}},
          quenby_.asks("h_princessbag"));
 }
 
@@ -245,6 +251,6 @@ void Step4_Pelloma::endTea() {
 void Step4_Pelloma::thank() {
     tell({{friends_, "thanks", "FRNDTHANKS"}}, [this] {
         mom_.settle("momAt");
-        mom_.act("talks", "MOMTALK", mom_.asks("h_mom2"));
+        mom_.act("comes", "APPEAR", [this] { tell({{&mom_, "talks", "MOMTALK", "h_mom2"}}, mom_.asks("h_mom2")); });
     });
 }

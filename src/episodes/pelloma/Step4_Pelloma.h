@@ -9,16 +9,29 @@ public:
     void init() override;
 
 private:
+    // A turn of the guessing game.
+    struct Taste {
+        Character* drinks;
+        std::string juice;
+        std::string names; // what she takes it for
+        bool isRight;
+        Character* offers;
+        std::string wish;
+    };
+
     void catIsDown();
-    void takePhotos();
+    void takePhoto(const People& whom, Then then);
+    void petsJoin();
+    void petsLeave();
+    void momGoes();
     void ring();
     void friendsCome();
+    void sitDown();
     void nextDessert();
-    void eatTogether();
     void startGame();
-    void blindfold(Character& who, const std::string& next, Character& offers);
-    void guess(Character& who, const std::string& fruit, bool isRight, Then then);
-    void takeFoldOff(Character& who, Then then);
+    void nextPlayer();
+    void offerJuice();
+    void guess();
     void dance();
     void nextTea();
     void endTea();
@@ -29,6 +42,13 @@ private:
     Character cira_{*this, {.name = "cira", .voice = "CIRA*", .patience = 130}};
     const People all_{&quenby_, &pirra_, &sennet_, &cira_};
     const People friends_{&pirra_, &sennet_, &cira_};
+    const std::vector<Taste> game_{{&pirra_, "milk", "lemon", false, &quenby_, "h_milk"},
+                                   {&sennet_, "applejuice", "apple", true, &quenby_, "h_apple"},
+                                   {&sennet_, "orangejuice", "strawberry", false, &quenby_, "h_orange"},
+                                   {&cira_, "berryjuice", "orange", false, &quenby_, "h_strawberry"},
+                                   {&quenby_, "cranberryjuice", "cherries", true, &sennet_, "h_cranberry"},
+                                   {&quenby_, "pinejuice", "pineapple", true, &cira_, "h_pine"}};
+    std::size_t guessed_ = 0;
     std::vector<Character*> hungry_{&quenby_, &sennet_, &cira_}; // who still waits for something sweet
     std::vector<Character*> thirsty_{&quenby_, &pirra_, &sennet_, &cira_};
     int presents_ = 0;
