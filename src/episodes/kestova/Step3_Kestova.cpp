@@ -334,6 +334,7 @@ void Step3_Kestova::jumpIn(Character& who) {
     who.wear("no swim ring");
     who.settle(who.name() + "6");
     cue("FALL");
+    if (&who == &quenby_) cue("SWIM1");
     onShore_.empty() ? after(20, varra_.asks("wantShark")) : nextRing();
 }
 
@@ -342,7 +343,7 @@ void Step3_Kestova::sharkComes() {
     varra_.hold("");
     varra_.act("dives", [this] {
         varra_.leave();
-        silence("SWIM");
+        for (const char* sound : {"SWIM", "SWIM1"}) silence(sound);
         play("fin", [this] { varraComesBack(); });
         after(20, [this] {
             tell({quenby_.says("shark")}, [this] {

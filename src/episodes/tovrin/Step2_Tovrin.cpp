@@ -25,17 +25,17 @@ Step2_Tovrin::Step2_Tovrin() : TovrinLevel({.barSteps = 3}) {
         {&quenby_, "h_baby2", all_, "hitBaby1", [this] { sitDown(); }, Hint::Both},
         {&sennet_, "l_Dcolor2", "color2", &sennet_, [this] {
              send("house2", "walls");
-             sennet_.act("paints");
+             sennet_.act("paints", "SPRAY");
              nextPainting();
          }},
         {&renjo_, "a_Dbrush1", "brush2", &renjo_, [this] {
              send("pot11", "paints");
-             renjo_.act("paints");
+             renjo_.act("paints", "SPRAY");
              nextPainting();
          }},
         {&pomrey_, "j_Dcolor3", "color3", &pomrey_, [this] {
              send("drawing", "paints");
-             pomrey_.act("paints");
+             pomrey_.act("paints", "SPRAY");
              nextPainting();
          }},
         {&quenby_, "h_Dbrush2", "brush2", &quenby_, [this] { paintPebble(); }},
@@ -131,7 +131,7 @@ void Step2_Tovrin::hangLantern() {
         sennet_.settle("sennetByGate");
         renjo_.settle("renjoByGate");
         pomrey_.settle("pomreyByGate");
-        tell({{{&sennet_, &renjo_, &pomrey_}, "comes"}}, [this] {
+        tell({{{&sennet_, &renjo_, &pomrey_}, "comes", "APPEAR"}}, [this] {
             cue("GATE");
             send("gate", "shut");
             sennet_.ask("l_sennet1");
@@ -168,7 +168,7 @@ void Step2_Tovrin::nextPainting() { paintings_.empty() ? quenby_.ask("h_Dpebble1
 
 void Step2_Tovrin::paintPebble() {
     send("pebble2", "paints");
-    quenby_.act("paints");
+    quenby_.act("paints", "SPRAY");
     sennet_.ask("l_Dstring2", "normal");
 }
 

@@ -214,7 +214,7 @@ void Step3_Tovrin::nextFood() {
 
 void Step3_Tovrin::drink() {
     for (const std::string& glass : glasses_) hide(glass);
-    tell({{all_, "drinks"}, {&pomrey_, "nice", "TALKJ", "yummy"}, {{&quenby_, &sennet_}, "thanks", "THANX"}, {all_, "laugh"},
+    tell({{all_, "drinks"}, {&pomrey_, "nice", "TALKJ", "yummy"}, {{&quenby_, &sennet_}, "thanks"}, {all_, "laugh"},
           quenby_.says("letsPlay"), {{&sennet_, &renjo_, &pomrey_}, "agrees"}},
          [this] {
              send("spread", "used");
