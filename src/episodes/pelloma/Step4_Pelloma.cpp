@@ -250,7 +250,11 @@ void Step4_Pelloma::endTea() {
 
 void Step4_Pelloma::thank() {
     tell({{friends_, "thanks", "FRNDTHANKS"}}, [this] {
+        send("door", "open");
         mom_.settle("momAt");
-        mom_.act("comes", "APPEAR", [this] { tell({{&mom_, "talks", "MOMTALK", "h_mom2"}}, mom_.asks("h_mom2")); });
+        mom_.act("comes", "APPEAR", [this] {
+            send("door", "shut");
+            tell({{&mom_, "talks", "MOMTALK", "h_mom2"}}, mom_.asks("h_mom2"));
+        });
     });
 }
