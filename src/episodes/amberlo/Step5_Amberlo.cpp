@@ -14,6 +14,7 @@ Step5_Amberlo::Step5_Amberlo() : AmberloLevel({.clockSecond = 31, .wrongDropCost
                   cue("RDROP");
                   hasSmiley_ = true;
                   dry_ = {"p1", "p2", "p3", "p4", "p5", "p6", "p7"};
+                  for (const std::string& petal : dry_) send(petal, "dry");
                   praise("SUPERB", [this] { next("dropGlue", "glue"); });
               }, Hint::Both}};
     for (const std::string petal : {"p1", "p2", "p3", "p4", "p5", "p6", "p7", "p8"})
@@ -50,7 +51,7 @@ void Step5_Amberlo::glued(const std::string& petal) {
     std::erase(dry_, petal);
     child(petal)->glow.reset();
     cue("RDROP");
-    send(petal, hasSmiley_ ? "glued2" : "glued");
+    send(petal, "glued");
     if (!dry_.empty()) return carry("glue");
     grant(quenby_);
     show("glue");

@@ -242,10 +242,15 @@ void Brannock_Step6::auntyWalks() {
 
 void Brannock_Step6::fetchCake() {
     cue("MUSIC_BIRTHDAYBG");
-    pirra_.settle("withTrolley");
-    pirra_.act("comes", "APPEAR", [this] {
-        for (const char* thing : {"trolley", "cake", "candles", "bomb"}) show(thing);
-        aunty_.expect("fr_pickAll");
+    tell({{{&aunty_, &tessaly_}, "aside"}}, [this] { // so that there is room for the cake
+        aunty_.settle("tableAunty");
+        tessaly_.settle("tableTessaly");
+        pirra_.settle("withTrolley");
+        pirra_.act("comes", "APPEAR", [this] {
+            for (const char* thing : {"trolley", "cake", "candles", "bomb"}) show(thing);
+            pirra_.settle("tablePirra");
+            pirra_.act("aside", aunty_.expects("fr_pickAll"));
+        });
     });
 }
 
