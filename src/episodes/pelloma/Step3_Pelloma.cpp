@@ -126,7 +126,7 @@ void Step3_Pelloma::bindBow() {
     quenby_.act("ties", [this] {
         show("dog");
         cue("JUMP");
-        send("dog", "normal");
+        send("dog", "dressed");
         quenby_.act("laugh", quenby_.asks("h_gloves"));
     });
 }
