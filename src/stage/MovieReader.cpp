@@ -348,6 +348,8 @@ void MovieReader::readLooks(Draft& draft, const YAML::Node& looks) {
     for (const auto& entry : keyed(looks)) {
         const std::string label = entry.first.as<std::string>();
         const Source where = draft.at(entry.first);
+        if (label.find(' ') != std::string::npos)
+            mistakes_.add(where, "\"" + label + "\" is no name for a look; words with a comma need quotes in {...}");
         if (!labels.insert(label).second) mistakes_.add(where, "there are two looks \"" + label + "\"");
         readLook(draft, label, entry.second, where);
     }
