@@ -1,11 +1,5 @@
 #include "episodes/brannock/Brannock_Step2.h"
 
-namespace {
-
-constexpr int stripComes = 2, stripGoes = 9; // frames of the strip with soap and toys
-
-} // namespace
-
 Brannock_Step2::Brannock_Step2() : BrannockLevel({.seconds = 300}) {
     deeds = {
         {&quenby_, "fr_removeCloth", "hitClothes", "basket",
@@ -28,7 +22,7 @@ Brannock_Step2::Brannock_Step2() : BrannockLevel({.seconds = 300}) {
          }, Hint::Goal},
         {&quenby_, "fr_shampoo", "shampoo", &tobrin_,
          [this] {
-             play("strip", stripGoes);
+             takeStrip();
              quenby_.act("pours", "LIQUIDDROP", quenby_.asks("fr_rubShampoo"));
          }, Hint::Goal},
         {&quenby_, "fr_shower2", "showerHead", &quenby_,
@@ -86,10 +80,7 @@ void Brannock_Step2::splash() {
     tobrin_.act("splashes");
     tell({{&quenby_, "laugh"}, {&quenby_, "kiss"}}, [this] {
         tobrin_.show("normal");
-        play("strip", stripComes, [this] {
-            for (const char* thing : {"cap", "bubbleSoap"}) show(thing);
-            quenby_.ask("fr_protector");
-        });
+        bringStrip({"cap", "bubbleSoap"}, quenby_.asks("fr_protector"));
     });
 }
 
@@ -104,17 +95,14 @@ void Brannock_Step2::putOnVisor() {
 // --- Foam, and tears
 
 void Brannock_Step2::makeBubbles() {
-    play("strip", stripGoes);
+    takeStrip();
     quenby_.act("foams", "LIQUIDDROP", [this] {
         send("foam", "much");
         tobrin_.act("catches");
         quenby_.act("catches");
         play("bubbles", [this] {
             tell({{{&quenby_, &tobrin_}, "laugh"}}, [this] {
-                play("strip", stripComes, [this] {
-                    for (const char* thing : {"soap", "toy", "shampoo"}) show(thing);
-                    quenby_.ask("fr_liquidSoap");
-                });
+                bringStrip({"soap", "toy", "shampoo"}, quenby_.asks("fr_liquidSoap"));
             });
         });
     });

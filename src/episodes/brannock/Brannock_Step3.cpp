@@ -3,7 +3,6 @@
 namespace {
 
 constexpr int spots = 3;
-constexpr int stripComes = 2, stripGoes = 9; // frames of the strip with the clothes
 
 std::string spotName(int spot) { return "spot" + std::to_string(spot); }
 
@@ -39,7 +38,7 @@ Brannock_Step3::Brannock_Step3() : BrannockLevel({.seconds = 300}) {
          [this] {
              tobrin_.wear("wristwatch");
              hide("tie");
-             play("strip", stripGoes);
+             takeStrip();
              tobrin_.act("admires", "TOBRINPOSITIVE", quenby_.asks("fr_perfume"));
          }, Hint::Goal},
         {&quenby_, "fr_perfume", "perfume", &tobrin_, [this] { spray(); }, Hint::Goal},
@@ -138,7 +137,7 @@ void Brannock_Step3::openWardrobe() {
     show("knot");
     send("wardrobe", "open");
     cue("DOOROPEN");
-    play("strip", stripComes, [this] {
+    bringStrip({}, [this] {
         play("clothesFly", [this] {
             for (const char* thing : {"nappy", "dungarees", "socks"}) show(thing);
             quenby_.ask("fr_nappy");
@@ -162,12 +161,7 @@ void Brannock_Step3::likeDungarees() {
 
 void Brannock_Step3::nextClothes() {
     tobrin_.wear("turquoise socks");
-    play("strip", stripGoes, [this] {
-        play("strip", stripComes, [this] {
-            for (const char* thing : {"shoes", "tie", "watch"}) show(thing);
-            quenby_.ask("fr_shoes");
-        });
-    });
+    takeStrip([this] { bringStrip({"shoes", "tie", "watch"}, quenby_.asks("fr_shoes")); });
 }
 
 void Brannock_Step3::dislikeShoes() {

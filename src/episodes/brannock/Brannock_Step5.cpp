@@ -1,11 +1,5 @@
 #include "episodes/brannock/Brannock_Step5.h"
 
-namespace {
-
-constexpr int stripComes = 2, stripGoes = 9; // frames of the strip with the jewels
-
-} // namespace
-
 Brannock_Step5::Brannock_Step5() : BrannockLevel({.seconds = 360, .happyPause = 30}) {
     deeds = {
         {&mom_, "fr_removeHairBow", "hitBow", "hitTable",
@@ -100,10 +94,7 @@ void Brannock_Step5::pinBrooch() {
 
 void Brannock_Step5::openBox() {
     send("box", "open");
-    play("strip", stripComes, [this] {
-        for (const char* thing : {"earRing1", "earRing2", "necklace"}) show(thing);
-        quenby_.ask("fr_earRing1");
-    });
+    bringStrip({"earRing1", "earRing2", "necklace"}, quenby_.asks("fr_earRing1"));
 }
 
 void Brannock_Step5::firstEarrings() {
@@ -121,7 +112,7 @@ void Brannock_Step5::wearNecklace() {
     quenby_.wear("necklace");
     hide("earRing1");
     send("box", "shut");
-    play("strip", stripGoes);
+    takeStrip();
     tell({{&quenby_, "wow", "BEAUTIFULNECKLACE", "heart"}}, quenby_.expects("openWardrobe"));
 }
 
