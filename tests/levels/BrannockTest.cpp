@@ -51,3 +51,12 @@ TEST(Brannock, OnlyWhatCanBeDroppedAnywhereFliesBack) {
     game.tick(15);
     EXPECT_FALSE(game.sees("playingCard"));
 }
+
+TEST(Brannock, AFanfareTellsThatALevelIsWon) {
+    LevelGame game("Brannock", 1);
+    AutomaticChild child(game);
+    ASSERT_TRUE(child.playUntil("levelUp 15"));
+    std::set<std::string> heard;
+    for (const auto& [handle, sound] : game.sounds.playing()) heard.insert(sound.resource);
+    EXPECT_TRUE(heard.contains("LevelCompleteSound_Brann"));
+}

@@ -411,7 +411,8 @@ void Level::showLevelUp() {
     box->child("levelScore")->text(std::to_string(points));
     box->child("happyScore")->text(std::to_string(bonus));
     child("levelUp")->playFrom(2);
-    if (hasSound("LEVELUP")) game.sound("LEVELUP");
+    for (const char* fanfare : {"LEVELUP", "LEVELCOMPLETE"})
+        if (hasSound(fanfare)) game.sound(fanfare);
 }
 
 // One after the other, three for the best grade.
