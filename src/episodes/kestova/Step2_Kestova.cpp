@@ -220,20 +220,27 @@ void Step2_Kestova::undress() {
     quenby_.ask("openBag");
 }
 
+bool Step2_Kestova::allSpots(const std::string& look) const {
+    for (int i = 1; i <= spots; ++i)
+        if (!shows(spotName(i), look)) return false;
+    return true;
+}
+
+// The bottle stays in the hand until there is lotion everywhere.
 void Step2_Kestova::putLotion(int spot) {
     send(spotName(spot), "falls", [=, this] {
         send(spotName(spot), "much");
-        for (int i = 1; i <= spots; ++i)
-            if (shows(spotName(i), "none")) return carry("lotion");
+        if (!allSpots("much")) return;
+        putBack();
         show("bag1.lotion");
         quenby_.ask("moveHand");
     });
+    carry("lotion");
 }
 
 void Step2_Kestova::rubIn(int spot) {
     send(spotName(spot), shows(spotName(spot), "much") ? "little" : "none");
-    for (int i = 1; i <= spots; ++i)
-        if (!shows(spotName(i), "none")) return;
+    if (!allSpots("none")) return;
     grant(quenby_);
     quenby_.ask("wantDress");
 }

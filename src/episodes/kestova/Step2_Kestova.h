@@ -27,6 +27,7 @@ private:
     void goInside(const std::string& cabin);
 
     void undress();
+    bool allSpots(const std::string& look) const;
     void putLotion(int spot);
     void rubIn(int spot);
     void comeOut();
