@@ -272,8 +272,7 @@ void Brannock_Step6::blowCandles() {
 
 void Brannock_Step6::cutCake() {
     hide("candles");
-    aunty_.act("cuts");
-    play("knife", [this] { tell({{all_, "claps", "LAUGHNEWG"}}, aunty_.expects("fr_tessalyCake")); });
+    aunty_.act("cuts", [this] { tell({{all_, "claps", "LAUGHNEWG"}}, aunty_.expects("fr_tessalyCake")); });
 }
 
 std::string Brannock_Step6::sliceFor(const Character& who) { return "fr_" + who.name() + "Cake"; }
