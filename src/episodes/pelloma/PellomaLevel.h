@@ -23,6 +23,18 @@ protected:
         });
     }
 
+    // Who comes or goes is seen walking.
+    void comeIn(Character& who, const std::string& place, Then then) {
+        who.settle(place);
+        who.act("comes", "APPEAR", std::move(then));
+    }
+    void goOut(Character& who, Then then) {
+        who.act("goes", "APPEAR", [&who, then = std::move(then)] {
+            who.leave();
+            then();
+        });
+    }
+
     Character quenby_{*this, {.name = "quenby"}};
     Character mom_{*this, {.name = "mom", .voice = "MOM*", .bubble = "bubble2", .hand = "hand2", .patience = 0}};
 };

@@ -9,19 +9,17 @@ public:
     void init() override;
 
 private:
-    void comeIn(Character& who, const std::string& place, Then then);
-    void goOut(Character& who, Then then);
-    void craft(const std::string& look, const std::string& card, const std::string& next);
+    void craft(const std::string& work, const std::string& card, Then then);
 
-    void askForInvitations();
-    void catComes();
+    void combHair();
+    void spillGlue();
+    void throwAway();
     void dadComes();
-    void giveToDad();
-    void watchTelevision();
+    void kissDad();
+    void sitOnSofa();
     void momComesHome();
-    void unpack();
     void eatCake();
-    void findNoSet();
+    void missSet();
     void fetchSet();
 
     Character dad_{*this, {.name = "dad", .voice = "DAD*", .bubble = "bubble2"}};
