@@ -1,58 +1,54 @@
 #include "episodes/pelloma/Step2_Pelloma.h"
 
+namespace {
+
+// What a mouse that rests on them is told.
+const std::map<std::string, std::string> names{
+    {"sugar", "sugar"},     {"hibbiscus", "hibiscus"}, {"wafer", "wafers"},   {"bread", "bread"},
+    {"cakepop", "cakepop"}, {"cupcake", "cupcake"},    {"cookies", "cookies"}};
+
+} // namespace
+
 Step2_Pelloma::Step2_Pelloma() : PellomaLevel({.barSteps = 3}) {
     deeds = {
         {&mom_, "h_hibbiscus", "hibbiscus", &mom_, [this] { makeLeafTea(); }},
         {&quenby_, "h_quenby", &quenby_, "atPot", [this] { tell({{&mom_, "talks", "MOMTALK", "h_sugar"}}, quenby_.asks("h_sugar")); }},
-        {&quenby_, "h_sugar", "sugar", &quenby_, [this] {
-             quenby_.act("pours", [this] {
-                 show("scube");
-                 tell({{{&quenby_, &mom_}, "laugh"}}, quenby_.asks("h_wafer"));
-             });
-         }},
+        {&quenby_, "h_sugar", "sugar", &quenby_, [this] { sweeten(); }},
         {&quenby_, "h_wafer", "wafer", &quenby_, [this] { eatWafer(); }},
 
         // Mom mixes while Quenby looks at the ants
         {&mom_, "h_mom", &mom_, "mixing", mom_.asks("h_spoon")},
-        {&mom_, "h_spoon", "spoon", &mom_, [this] { mom_.act("mixes"); }},
+        {&mom_, "h_spoon", "spoon", &mom_, [this] {
+             hide("mombowl");
+             mom_.act("mixes");
+         }},
         {&quenby_, "h_magnifier", "magnifier", &quenby_, [this] { findAnts(); }},
         {&quenby_, "h_ant", "scube", &quenby_, [this] {
              quenby_.hold("ant");
              quenby_.ask("h_quenby1");
          }},
-        {&quenby_, "h_quenby1", &quenby_, "byPlant", [this] {
-             quenby_.hold("");
-             quenby_.act("putsDown", [this] { quenby_.act("claps", "CLAP", [this] { momRemembers(); }); });
-         }},
+        {&quenby_, "h_quenby1", &quenby_, "byPlant", [this] { putAntDown(); }},
 
         // A strawberry, and a dog
         {&mom_, "h_mom1", &mom_, "serving", [this] {
+             hide("mombowl");
              tell({{&mom_, "thinks", "", "question"}, {&mom_, "talks", "MOMTALK", "strawberry"}, {&quenby_, "agrees", "YES"}},
                   quenby_.asks("h_momquenby"));
          }},
         {&quenby_, "h_momquenby", &quenby_, "byDoor", quenby_.expects("door")},
-        {&quenby_, "door", "", "door", [this] { dogComes(); }},
-        {&quenby_, "dog", "", &quenby_, [this] {
-             quenby_.act("laugh");
-             send("bramm", "leaves", [this] {
-                 send("bramm", "none");
-                 quenby_.act("normal");
-                 quenby_.expect("berry");
-             });
-         }},
+        {&quenby_, "door", "", "door", [this] { brammComes(); }},
+        {&quenby_, "bramm", "", &quenby_, [this] { brammLeaves(); }},
         {&quenby_, "berry", "strawberry", &quenby_, [this] {
              quenby_.hold("strawberry");
              send("door", "shut");
              cue("DOORCLOSE");
              quenby_.ask("h_quenby2");
          }},
-        {&quenby_, "h_quenby2", &quenby_, "atPot", [this] {
-             tell({{&quenby_, "talks", "TALK", "question"}, {&mom_, "talks", "MOMTALK", "h_pot"}}, quenby_.asks("h_pot"));
-         }},
+        {&quenby_, "h_quenby2", &quenby_, "atPot", [this] { askMom(); }},
         {&quenby_, "h_pot", "", &quenby_, [this] { makeBerryTea(); }},
 
         // The table is laid
-        {&quenby_, "h_quenby3", &quenby_, "byDoor", mom_.asks("h_tabletray")},
+        {&quenby_, "h_quenby3", &quenby_, "atTable", mom_.asks("h_tabletray")},
         {&mom_, "h_tabletray", "tabletray", "placetray", [this] {
              show("tray");
              mom_.ask("h_ready");
@@ -62,19 +58,19 @@ Step2_Pelloma::Step2_Pelloma() : PellomaLevel({.barSteps = 3}) {
              show("teapot");
              quenby_.ask("h_sieve");
          }},
-        {&quenby_, "h_sieve", "sieve", &quenby_, [this] { quenby_.act("sieves", mom_.asks("h_asktpot")); }},
-        {&mom_, "h_asktpot", "", &mom_, [this] {
-             cue("APPEAR");
-             mom_.settle("atStove");
-             mom_.ask("h_tpot");
+        {&quenby_, "h_sieve", "sieve", &quenby_, [this] {
+             quenby_.act("sieves", [this] {
+                 send("teapot", "sieve");
+                 mom_.ask("h_asktpot");
+             });
          }},
+        {&mom_, "h_asktpot", "", &mom_, [this] { comeIn(mom_, "atStove", mom_.asks("h_tpot")); }},
         {&mom_, "h_tpot", "bowl", &mom_, [this] { pourTea(); }},
         {&mom_, "h_cookies", "cookies", &mom_, [this] { place("cookies"); }},
         {&mom_, "h_cakepop", "cakepop", &mom_, [this] { place("cakepop"); }},
         {&mom_, "h_cupcake", "cupcake", &mom_, [this] { place("cupcake"); }},
         {&mom_, "h_cookie", "traycookies", &mom_, [this] {
-             hide("tray.cookies");
-             tell({{&mom_, "gives"}, {&quenby_, "takes", "EAT"}, {&quenby_, "thanks", "THANKS", "love"}},
+             tell({{&mom_, "gives"}, {&quenby_, "takes"}, {&quenby_, "thanks", "THANKS", "love"}},
                   [this] { finale({&quenby_, &mom_}); });
          }},
     };
@@ -82,11 +78,22 @@ Step2_Pelloma::Step2_Pelloma() : PellomaLevel({.barSteps = 3}) {
 }
 
 void Step2_Pelloma::init() {
-    quenby_.settle("byDoor");
+    quenby_.settle("atTable");
     mom_.settle("atStove");
     quenby_.act("spreads");
     cue("BOIL");
     mom_.ask("h_hibbiscus");
+}
+
+void Step2_Pelloma::onMove(const PointerEvent& event) {
+    Level::onMove(event);
+    const auto name = names.find(event.name);
+    const bool isTold = name != names.end() && !event.finger && carried().empty();
+    child("tag")->visible = isTold;
+    if (!isTold) return;
+    child("tag.word")->text(name->second);
+    child("tag")->x = event.target->x;
+    child("tag")->y = event.target->y - 44;
 }
 
 // --- Hibiscus, sugar and a wafer
@@ -95,10 +102,17 @@ void Step2_Pelloma::makeLeafTea() {
     mom_.act("drops", [this] {
         send("bowl", "leaf");
         send("steam", "rises");
-        tell({{&quenby_, "smells"}, {&quenby_, "talks", "TALK", "question"}, {&mom_, "agrees", "MOMTALK", "love"}}, [this] {
+        tell({{&quenby_, "smells"}, {&quenby_, "talks", "TALK", "question"}, {&mom_, "agrees", "MOMTALK", "h_quenby"}}, [this] {
             send("steam", "none");
             quenby_.ask("h_quenby");
         });
+    });
+}
+
+void Step2_Pelloma::sweeten() {
+    quenby_.act("sweetens", [this] {
+        show("scube");
+        tell({{{&quenby_, &mom_}, "laugh"}}, quenby_.asks("h_wafer"));
     });
 }
 
@@ -116,34 +130,57 @@ void Step2_Pelloma::findAnts() {
     quenby_.act("looks", [this] { tell({{&quenby_, "talks", "TALK", "h_ant"}}, quenby_.asks("h_ant")); });
 }
 
+void Step2_Pelloma::putAntDown() {
+    quenby_.hold("");
+    quenby_.act("putsDown", [this] { quenby_.act("claps", "CLAP", [this] { momRemembers(); }); });
+}
+
 void Step2_Pelloma::momRemembers() {
     if (carried() == "mom") putBack();
     if (!mom_.isAt("mixing")) mom_.settle("mixing");
+    show("mombowl");
     mom_.act("normal");
     mom_.ask("h_mom1");
 }
 
 // --- Bramm
 
-void Step2_Pelloma::dogComes() {
+void Step2_Pelloma::brammComes() {
     send("door", "open");
     cue("DOOROPEN");
+    quenby_.act("waits");
     send("bramm", "comes", [this] {
         send("bramm", "none");
         quenby_.act("scolds", [this] {
             quenby_.act("hugsDog");
-            quenby_.expect("dog");
+            quenby_.expect("bramm");
         });
+    });
+}
+
+void Step2_Pelloma::brammLeaves() {
+    quenby_.act("laugh");
+    send("bramm", "leaves", [this] {
+        send("bramm", "none");
+        quenby_.act("normal");
+        quenby_.expect("berry");
     });
 }
 
 // --- Strawberry tea
 
+void Step2_Pelloma::askMom() {
+    tell({{&quenby_, "talks", "TALK", "question"}, {&mom_, "talks", "MOMTALK", "h_pot"}}, quenby_.asks("h_pot"));
+}
+
 void Step2_Pelloma::makeBerryTea() {
     quenby_.hold("");
     quenby_.act("drops", [this] {
         send("bowl", "tea");
-        tell({{&mom_, "talks", "MOMTALK", "h_tabletray"}, {&quenby_, "agrees", "YES"}}, quenby_.asks("h_quenby3"));
+        tell({{&mom_, "talks", "MOMTALK", "food"}, {&quenby_, "agrees", "YES"}}, [this] {
+            for (const char* thing : {"tabletray", "teapot1", "sieve"}) show(thing);
+            quenby_.ask("h_quenby3");
+        });
     });
 }
 
@@ -154,14 +191,15 @@ void Step2_Pelloma::teaIsReady() {
 }
 
 void Step2_Pelloma::pourTea() {
-    mom_.act("pours", [this] {
-        show("bowl");
-        send("bowl", "water");
-        send("teapot", "final");
-        cue("APPEAR");
+    mom_.act("brings", [this] {
         mom_.settle("serving");
-        for (const std::string& food : foods_) show(food);
-        quenby_.act("smells", [this] { nextFood(); });
+        mom_.act("pours", [this] {
+            show("bowl");
+            send("bowl", "empty");
+            send("teapot", "bare");
+            for (const std::string& food : foods_) show(food);
+            tell({{&quenby_, "smells"}, {&mom_, "talks", "MOMTALK", "love"}}, [this] { nextFood(); });
+        });
     });
 }
 

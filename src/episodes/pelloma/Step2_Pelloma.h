@@ -7,13 +7,18 @@ class Step2_Pelloma : public PellomaLevel {
 public:
     Step2_Pelloma();
     void init() override;
+    void onMove(const PointerEvent& event) override;
 
 private:
     void makeLeafTea();
+    void sweeten();
     void eatWafer();
     void findAnts();
+    void putAntDown();
     void momRemembers();
-    void dogComes();
+    void brammComes();
+    void brammLeaves();
+    void askMom();
     void makeBerryTea();
     void teaIsReady();
     void pourTea();
