@@ -54,6 +54,18 @@ TEST_F(Engine, ABubbleCoversNoThing) {
     }
 }
 
+TEST_F(Engine, ABubbleStandsOverWhoWishesAndNotOverHerNeighbour) {
+    SmallLevel::story = [](SmallLevel& level) {
+        level.quenby.settle("quenby");
+        level.mom.settle("mom");
+        level.quenby.ask("teddy");
+    };
+    start();
+    at("mom").x = at("quenby").x + 110;
+    tick(10);
+    EXPECT_EQ(at("bubble").x + 64 * at("bubble").scaleX, at("quenby").x);
+}
+
 TEST_F(Engine, WhoWaitsLosesHeartAndAWrongDropHurts) {
     SmallLevel::tables = [](SmallLevel& level) { level.deeds = {{&level.quenby, "teddy", "teddy", &level.quenby}}; };
     SmallLevel::story = [](SmallLevel& level) { level.quenby.ask("teddy"); };

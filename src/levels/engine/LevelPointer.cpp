@@ -480,27 +480,35 @@ void Level::placeAtHead(const Ref& bubble, const Character& who) const {
     const double top = box.y + box.height * 0.2;
     const double tail = std::max(top, frameHeight + bubbleSize);
     const double aside = box.width * (tail > top ? 0.45 : 0.3);
-    double least = 0;
-    for (const int side : {1, -1}) {
-        const double x = box.x + box.width / 2 + side * aside;
+    const double middle = box.x + box.width / 2;
+    const double whole = bubbleSize * bubbleSize;
+    std::optional<double> least;
+    const auto consider = [&](int side, double x, double covers) {
         const Box area{side > 0 ? x : x - bubbleSize, tail - bubbleSize, bubbleSize, bubbleSize};
-        double covers = 20 * (bubbleSize * bubbleSize - overlap(area, stageBox));
+        const double centre = area.x + bubbleSize / 2;
+        covers += 20 * (whole - overlap(area, stageBox));
         for (const Character* other : people_) {
-            const Ref others = other == &who ? Ref() : other->figure();
-            if (others) covers += overlap(area, others->box());
+            if (const Ref others = other == &who ? Ref() : other->figure()) {
+                const Box beside = others->box();
+                covers += overlap(area, beside);
+                const bool seemsHers = std::abs(beside.x + beside.width / 2 - centre) < std::abs(middle - centre);
+                if (seemsHers && std::abs(beside.y - box.y) < bubbleSize / 2) covers += whole;
+            }
             const Ref wish = child(other->parts.bubble);
             if (wish != bubble && wish->frame() > 1) covers += 3 * overlap(area, wish->box());
         }
         for (const auto& thing : children()) // that can be taken
             if (thing->seen() && !thing->name().empty() && child("D" + thing->name())) covers += overlap(area, thing->box());
-        if (side > 0 || covers < least) {
-            least = covers;
-            const Point at = fromStage({x, tail});
-            bubble->x = at.x;
-            bubble->y = at.y;
-            bubble->scaleX = side;
-        }
-    }
+        if (least && covers >= *least) return;
+        least = covers;
+        const Point at = fromStage({x, tail});
+        bubble->x = at.x;
+        bubble->y = at.y;
+        bubble->scaleX = side;
+    };
+    for (const int side : {1, -1}) consider(side, middle + side * aside, 0);
+    if (tail > top) return;
+    for (const int side : {1, -1}) consider(side, middle - side * bubbleSize / 2, whole / 2); // right above her
 }
 
 // Who is seen in somebody else's picture ("mom combs quenby") is not seen at her own place meanwhile.
