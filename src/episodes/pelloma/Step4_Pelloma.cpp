@@ -207,7 +207,7 @@ void Step4_Pelloma::guess() {
         if (who != taste.drinks) others.push_back(who);
     std::vector<Line> lines{{taste.drinks, taste.juice}, taste.drinks->says(taste.names)};
     if (taste.isRight)
-        lines.push_back({others, "claps", "CLAP"});
+        lines.insert(lines.end(), {{others, "agrees", "GIRLOK"}, {others, "claps", "CLAP"}});
     else
         lines.insert(lines.end(), {{taste.offers, "denies", "THUMBDOWN", taste.wish}, {others, "laugh"}});
     tell(lines, [this, who = taste.drinks] {
