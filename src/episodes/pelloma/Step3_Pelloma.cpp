@@ -3,12 +3,10 @@
 Step3_Pelloma::Step3_Pelloma() : PellomaLevel({}) {
     deeds = {
         {&quenby_, "h_nailpaint", "", &quenby_, [this] { paintNails(); }},
-        {&quenby_, "h_quenby", &quenby_, "standing", [this] {
-             send("cat", "laughs");
-             tell({{&quenby_, "scolds", "TALK"}}, quenby_.asks("h_dog1"));
-         }},
-        {&quenby_, "h_dog1", "dog", "dogPlace", [this] {
-             lay("dog", "dogPlace");
+        {&quenby_, "h_quenby", &quenby_, "standing", [this] { scoldBramm(); }},
+        {&quenby_, "h_dog1", "dog", "cushion", [this] {
+             lay("dog", "cushion");
+             send("dog", "tense");
              quenby_.ask("h_falldress");
          }},
         {&quenby_, "h_falldress", "falldress", "hitBed", [this] { momBringsDress(); }},
@@ -16,10 +14,15 @@ Step3_Pelloma::Step3_Pelloma() : PellomaLevel({}) {
         // The new dress
         {&quenby_, "h_dress", "momHands", &quenby_, [this] { momLeaves(); }},
         {&quenby_, "h_dress1", "", &quenby_, [this] { dance(); }},
-        {&quenby_, "h_dog", "dog", &quenby_, [this] { quenby_.act("pampers", "DOGHAPPY", quenby_.asks("h_bow", "pampers")); }},
+        {&quenby_, "h_dog", "dog", &quenby_, [this] {
+             quenby_.act("pampers", "DOGHAPPY", [this] {
+                 quenby_.act("holdsDog");
+                 quenby_.ask("h_bow");
+             });
+         }},
         {&quenby_, "h_bow", "bow", &quenby_, [this] { bindBow(); }},
-        {&quenby_, "h_gloves", "gloves", &quenby_, [this] { putOn("pink gloves", "h_earring"); }},
-        {&quenby_, "h_earring", "earring", &quenby_, [this] { putOn("earrings", "h_lipstick"); }},
+        {&quenby_, "h_gloves", "gloves", &quenby_, putsOn("pink gloves", "h_earring")},
+        {&quenby_, "h_earring", "earring", &quenby_, putsOn("earrings", "h_lipstick")},
 
         // Make-up
         {&quenby_, "h_lipstick", "lipstick", &quenby_, [this] { smearLips(); }},
@@ -37,24 +40,27 @@ Step3_Pelloma::Step3_Pelloma() : PellomaLevel({}) {
         {&quenby_, "h_brush1", "brush", &quenby_, [this] {
              quenby_.act("powders", [this] {
                  send("makeupbox", "shut");
-                 putOn("blush", "h_necklase");
+                 putsOn("blush", "h_necklase")();
              });
          }},
         {&quenby_, "h_necklase", "necklase", &quenby_, [this] { missTiara(); }},
 
         // The cat has her tiara
-        {&quenby_, "h_cookie", "cookie", "crownOnCat", [this] {
-             send("cat", "eats");
+        {&quenby_, "h_cookie", "cookie", "cat2", [this] {
+             send("cat2", "eats");
              quenby_.ask("h_tiera");
          }},
-        {&quenby_, "h_tiera", "crownOnCat", &quenby_, [this] { putOn("tiara", "h_cattiera"); }},
-        {&quenby_, "h_cattiera", "tiera1", "crownOnCat", [this] {
-             send("cat", "happy");
-             quenby_.act("laugh", quenby_.asks("h_shoes"));
+        {&quenby_, "h_tiera", "cat2", &quenby_, putsOn("tiara", "h_cattiera")},
+        {&quenby_, "h_cattiera", "tiera1", "cat2", [this] {
+             send("cat2", "happy");
+             quenby_.act("laugh", [this] {
+                 send("cat2", "crowned");
+                 quenby_.ask("h_shoes");
+             });
          }},
         {&quenby_, "h_shoes", "shoes", &quenby_, [this] { momBringsWand(); }},
         {&quenby_, "h_stick", "momHands", &quenby_, [this] {
-             quenby_.act("waves2", [this] {
+             quenby_.act("magic", [this] {
                  quenby_.hold("magic-wand");
                  finale({&quenby_, &mom_});
              });
@@ -67,31 +73,44 @@ Step3_Pelloma::Step3_Pelloma() : PellomaLevel({}) {
         {.thing = "momHands", .origin = Stays, .twin = "Ddress", .keeps = true,
          .when = [this] { return quenby_.wants("h_dress"); }, .picked = takes},
         {.thing = "momHands", .origin = Stays, .twin = "Dwand", .keeps = true, .picked = takes},
-        {.thing = "crownOnCat", .origin = Stays, .twin = "Dtiera", .keeps = true, .picked = [this] { send("cat", "angry"); }},
+        {.thing = "cat2", .origin = Stays, .twin = "Dtiera", .keeps = true, .picked = [this] { send("cat2", "angry"); }},
     };
 }
 
 void Step3_Pelloma::init() {
     quenby_.settle("onStool");
+    for (const char* cat : {"cat1", "cat2"}) meow(cat);
     quenby_.ask("h_nailpaint");
 }
 
-void Step3_Pelloma::putOn(const std::string& clothes, const std::string& next) {
-    quenby_.wear(clothes);
-    quenby_.ask(next);
+Then Step3_Pelloma::putsOn(const std::string& clothes, const std::string& next) {
+    return [=, this] {
+        quenby_.wear(clothes);
+        quenby_.ask(next);
+    };
 }
 
 // --- Bramm pulls her dress off the bed
 
 void Step3_Pelloma::paintNails() {
     hide("nailpaint");
-    quenby_.act("paints");
     hide("beddress");
+    quenby_.act("paints");
     send("dog", "pulls", [this] {
-        send("dog", "normal");
+        send("dog", "happy");
         show("falldress");
         show("nailpaint");
-        quenby_.ask("h_quenby", "watch");
+        quenby_.act("jumps");
+        quenby_.ask("h_quenby");
+    });
+}
+
+void Step3_Pelloma::scoldBramm() {
+    send("dog", "tense");
+    send("cat1", "laughs");
+    quenby_.act("scolds", [this] {
+        send("cat1", "normal");
+        quenby_.ask("h_dog1");
     });
 }
 
@@ -100,33 +119,25 @@ void Step3_Pelloma::paintNails() {
 void Step3_Pelloma::momBringsDress() {
     show("beddress");
     mom_.hold("gown-turquoise");
-    mom_.settle("momIn");
-    mom_.act("comes", "APPEAR", [this] {
-        tell({{&mom_, "talks", "MOMTALK", "h_dress"}, {&quenby_, "jumps", "CLAP"}}, quenby_.asks("h_dress"));
-    });
+    comeIn(mom_, "momIn", [this] { tell({{&mom_, "talks", "MOMTALK", "love"}, {&quenby_, "jumps"}}, quenby_.asks("h_dress")); });
 }
 
 void Step3_Pelloma::momLeaves() {
     quenby_.hold("gown-turquoise");
-    tell({{&mom_, "talks", "MOMTALK", "tea"}, {&quenby_, "agrees", "OK"}}, [this] {
-        mom_.act("goes", "APPEAR", [this] {
-            mom_.leave();
-            quenby_.ask("h_dress1");
-        });
-    });
+    tell({{&mom_, "talks", "MOMTALK", "tea"}, {&quenby_, "agrees", "OK"}}, [this] { goOut(mom_, quenby_.asks("h_dress1")); });
 }
 
 void Step3_Pelloma::dance() {
     quenby_.hold("");
     quenby_.wear("turquoise gown");
-    tell({{&quenby_, "dances", "LAUGH"}, {&quenby_, "calls", "TALK", "h_dog"}}, quenby_.asks("h_dog"));
+    send("dog", "normal");
+    tell({{&quenby_, "dresses"}, {&quenby_, "dances", "LAUGH"}, {&quenby_, "calls", "", "h_dog"}}, quenby_.asks("h_dog"));
 }
 
 void Step3_Pelloma::bindBow() {
     quenby_.act("ties", [this] {
         show("dog");
-        cue("JUMP");
-        send("dog", "dressed");
+        send("dog", "runs", [this] { send("dog", "dressed"); });
         quenby_.act("laugh", quenby_.asks("h_gloves"));
     });
 }
@@ -135,12 +146,14 @@ void Step3_Pelloma::bindBow() {
 
 void Step3_Pelloma::smearLips() {
     quenby_.act("paintsLips", [this] {
-        quenby_.wear("lipstick, smeared");
         hide("tiera");
-        send("cat", "jumps", [this] {
-            send("cat", "crowned");
+        quenby_.wear("lipstick, smeared");
+        quenby_.act("wails", "SOB");
+        send("cat1", "jumps", [this] {
+            send("cat1", "none");
+            send("cat2", "normal");
             show("tissue");
-            quenby_.ask("h_tissue", "sobbing");
+            quenby_.ask("h_tissue");
         });
     });
 }
@@ -154,11 +167,11 @@ void Step3_Pelloma::rubLips() {
 
 void Step3_Pelloma::missTiara() {
     quenby_.wear("necklace");
-    tell({{&quenby_, "thinks", "", "h_tiera"}, {&quenby_, "asks"}}, [this] {
-        cue("CATNO");
-        send("cat", "refuses", [this] {
-            send("cat", "crowned");
-            tell({{&quenby_, "idea", "", "h_cookie"}}, quenby_.asks("h_cookie"));
+    tell({{&quenby_, "thinks", "", "tiara"}, {&quenby_, "asks", "", "tiara"}}, [this] {
+        send("cat2", "refuses");
+        after(26, [this] {
+            send("cat2", "normal");
+            tell({{&quenby_, "idea", "YES", "idea"}}, quenby_.asks("h_cookie"));
         });
     });
 }
@@ -169,8 +182,6 @@ void Step3_Pelloma::momBringsWand() {
     quenby_.wear("orange shoes");
     quenby_.act("wearsShoes", [this] {
         mom_.hold("magic-wand");
-        mom_.settle("momIn");
-        mom_.act("comes", "APPEAR",
-                 [this] { tell({{&mom_, "talks", "MOMTALK", "love"}}, quenby_.asks("h_stick")); });
+        comeIn(mom_, "momIn", [this] { tell({{&mom_, "talks", "MOMTALK", "love"}}, quenby_.asks("h_stick")); });
     });
 }

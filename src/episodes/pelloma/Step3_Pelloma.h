@@ -9,8 +9,9 @@ public:
     void init() override;
 
 private:
-    void putOn(const std::string& clothes, const std::string& next);
+    Then putsOn(const std::string& clothes, const std::string& next);
     void paintNails();
+    void scoldBramm();
     void momBringsDress();
     void momLeaves();
     void dance();
