@@ -18,7 +18,10 @@ protected:
     // A pet is heard now and then.
     void meow(const std::string& cat) {
         after(150, [=, this] {
-            if (shows(cat, "normal")) send(cat, "meows", [=, this] { send(cat, "normal"); });
+            if (shows(cat, "normal"))
+                send(cat, "meows", [=, this] {
+                    if (shows(cat, "meows")) send(cat, "normal"); // else it has something better to do
+                });
             meow(cat);
         });
     }
