@@ -37,3 +37,33 @@ TEST(Pelloma, MomIsInOnePlaceOnlyWhenQuenbysStoryOvertakesHers) {
         EXPECT_TRUE(child.play());
     }
 }
+
+// Two of Mom's wishes are forgotten if Quenby is faster; the three foods come in any order.
+TEST(Pelloma, TheTeaIsCookedWhoeverIsFaster) {
+    std::set<std::string> points, first;
+    for (std::uint32_t seed = 1; seed <= 30; ++seed) {
+        LevelGame game("Pelloma", 2, seed);
+        AutomaticChild child(game, seed);
+        child.pause = seed % 2 ? 0 : 75;
+        ASSERT_TRUE(child.playUntil("levelUp 15")) << "seed " << seed;
+        points.insert(game.level()->child("scoreText")->text());
+        const std::set<std::string> foods{"mom: h_cookies", "mom: h_cakepop", "mom: h_cupcake"};
+        first.insert(*std::find_if(child.done().begin(), child.done().end(), [&](const auto& wish) { return foods.contains(wish); }));
+    }
+    EXPECT_GE(*points.begin(), "2500");
+    EXPECT_EQ(*points.rbegin(), "2700");
+    EXPECT_EQ(first.size(), 3u);
+}
+
+TEST(Pelloma, AMouseIsToldWhatThingsAreCalledAFingerIsNot) {
+    for (const bool finger : {false, true}) {
+        LevelGame game("Pelloma", 2);
+        game.stage.finger = finger;
+        const Ref sugar = game.level()->child("sugar");
+        game.stage.move({sugar->x, sugar->y});
+        EXPECT_EQ(game.level()->child("tag")->visible, !finger);
+        EXPECT_EQ(game.level()->child("tag.word")->text(), finger ? "" : "sugar");
+        game.stage.move({400, 100});
+        EXPECT_FALSE(game.level()->child("tag")->visible);
+    }
+}
