@@ -63,7 +63,8 @@ TEST_F(Engine, ABubbleStandsOverWhoWishesAndNotOverHerNeighbour) {
     start();
     at("mom").x = at("quenby").x + 110;
     tick(10);
-    EXPECT_EQ(at("bubble").x + 64 * at("bubble").scaleX, at("quenby").x);
+    const double centre = at("bubble").x + 64 * at("bubble").scaleX;
+    EXPECT_LT(std::abs(at("quenby").x - centre), std::abs(at("mom").x - centre));
 }
 
 TEST_F(Engine, WhoWaitsLosesHeartAndAWrongDropHurts) {

@@ -508,7 +508,7 @@ void Level::placeAtHead(const Ref& bubble, const Character& who) const {
     };
     for (const int side : {1, -1}) consider(side, middle + side * aside, 0);
     if (tail > top) return;
-    for (const int side : {1, -1}) consider(side, middle - side * bubbleSize / 2, whole / 2); // right above her
+    for (const int side : {1, -1}) consider(side, middle - side * aside, whole / 2); // right above her
 }
 
 // Who is seen in somebody else's picture ("mom combs quenby") is not seen at her own place meanwhile.
