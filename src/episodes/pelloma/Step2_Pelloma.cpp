@@ -127,6 +127,7 @@ void Step2_Pelloma::eatWafer() {
 // --- The ants. When they are away Mom goes on, whatever she was about
 
 void Step2_Pelloma::findAnts() {
+    send("scube", "seen", [this] { send("scube", "ants"); });
     quenby_.act("looks", [this] { tell({{&quenby_, "talks", "TALK", "h_ant"}}, quenby_.asks("h_ant")); });
 }
 
