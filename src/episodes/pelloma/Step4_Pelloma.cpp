@@ -191,7 +191,8 @@ void Step4_Pelloma::startGame() {
 
 void Step4_Pelloma::nextPlayer() {
     if (guessed_ < game_.size()) return game_[guessed_].drinks->ask("h_fold");
-    hide("bfold");
+    for (const char* thing : {"tray", "bfold"}) hide(thing);
+    for (const Taste& taste : game_) hide(taste.juice);
     tell({{&quenby_, "cheers", "YIPEE"}, {&quenby_, "talks", "TALK", "h_radio"}}, quenby_.asks("h_radio"));
 }
 
