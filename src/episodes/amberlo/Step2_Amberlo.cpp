@@ -50,10 +50,11 @@ void Step2_Amberlo::tapped(const std::string& name) {
 
 void Step2_Amberlo::work() {
     for (const char* option : {"option1", "option2", "option3", "wrong1", "wrong2", "wrong3"}) hide(option);
-    worker_.act(now_.work);
     after(12, [this] { tell({{now_.who, "talks", now_.says, now_.name}}); });
-    afterAll({&worker_, now_.who}, [this] {
-        if (now_.name == std::string_view("doctor")) return nextScene();
-        ask(others_.empty() ? doctor_ : drawOne(others_));
+    send("figure", now_.work, [this] {
+        afterAll({now_.who}, [this] {
+            if (now_.name == std::string_view("doctor")) return nextScene();
+            ask(others_.empty() ? doctor_ : drawOne(others_));
+        });
     });
 }

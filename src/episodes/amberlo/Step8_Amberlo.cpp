@@ -27,7 +27,7 @@ Step8_Amberlo::Step8_Amberlo() : AmberloLevel({.seconds = 600}) {
 
 void Step8_Amberlo::init() {
     cue("BUSAMMB");
-    for (Character* who : all_) who->settle(who->name());
+    for (Character* who : all_) who->settle("bus." + who->name());
     if (scene() == 0) {
         for (Character* who : children_) who->wear("no wristband"); // that was another day
         sing();
@@ -55,12 +55,13 @@ void Step8_Amberlo::sing() {
 
 void Step8_Amberlo::halt() {
     child("road")->stop();
-    for (const char* wheel : {"wheel1", "wheel2"}) send(wheel, "stands");
+    for (const char* wheel : {"bus.wheel1", "bus.wheel2"}) send(wheel, "stands");
     for (Character* who : all_) who->show("normal");
 }
 
-// Something comes into view, the bus halts, and who saw it first tells the others.
+// Something comes into view beside the bus, it halts, and who saw it first tells the others.
 void Step8_Amberlo::stopAt(const std::string& place, Character& who) {
+    stage().tween({child("bus"), Tween::Property::X, 0, -310, 44 / 25.0});
     send("outing", place, [=, this, &who] {
         halt();
         tell({who.says(place)}, [this] { after(10, [this] { nextScene(); }); });
