@@ -1,6 +1,7 @@
 #include "episodes/amberlo/Step1_Amberlo.h"
 
 Step1_Amberlo::Step1_Amberlo() : AmberloLevel({.seconds = 360, .barSteps = 3}) {
+    quenby_.parts.bubble = "bubbleH";
     deeds = {
         {&teacher_, "wantDovan", &dovan_, "dovan2", [this] {
              score(0, 7);
