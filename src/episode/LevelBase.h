@@ -14,6 +14,12 @@ public:
     // The pause screen is about to come over a picture of the level: what follows the pointer hides.
     virtual void onPause() {}
 
-    // The running episode above the level, from its making on.
-    Episode& episode() const { return *above<Episode>(); }
+    // The running episode above the level, from its making on, and until the story has run to its end that left it.
+    Episode& episode() const {
+        if (Episode* running = above<Episode>()) episode_ = running;
+        return *episode_;
+    }
+
+private:
+    mutable Episode* episode_ = nullptr;
 };

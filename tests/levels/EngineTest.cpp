@@ -340,6 +340,42 @@ TEST_F(Engine, ScenesHandOnAndReplayBeginsAnew) {
     EXPECT_TRUE(stage().pictures.outfits.empty());
 }
 
+TEST_F(Engine, AStarThatLandsAfterTheLevelHasBeenLeftCountsAndTellsNothing) {
+    bool goesOn = false;
+    start();
+    level().callTaskUp([&] { goesOn = true; });
+    tick(40);
+    press("taskUp.btnNextTS");
+    game_->stage.backKey();
+    tick(12);
+    EXPECT_EQ(game_->episode().taskupStar(), 1);
+    EXPECT_FALSE(goesOn);
+}
+
+TEST_F(Engine, AStoryRunsToItsEndAfterItHasLeftItsScene) {
+    start("Amberlo");
+    const Ref old = game_->level();
+    auto& left = dynamic_cast<SmallLevel&>(*old);
+    left.nextScene();
+    const Ref next = game_->level();
+    left.quenby.act("laugh");
+    left.nextScene();
+    left.end();
+    EXPECT_EQ(game_->level(), next);
+}
+
+TEST_F(Engine, WhatFliesBackAsTheSceneChangesTakesNothingOutOfThePlayersHand) {
+    start("Amberlo");
+    press("ball");
+    press("mom");
+    level().nextScene();
+    const Ref next = game_->level();
+    game_->stage.follow(next);
+    tick(12);
+    game_->move({500, 300});
+    EXPECT_EQ(next->x, 500);
+}
+
 TEST_F(Engine, WhatThereIsNotIsNoted) {
     start();
     level().send("moon", "full");

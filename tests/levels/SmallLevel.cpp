@@ -23,7 +23,7 @@ SmallLevel:
     Dmom:    mom at -300 0, taps none
     bubble:  Bubble_
     bubble2: Bubble_
-    _frame:  LevelFrame
+    _frame:  LevelFrameWithStars
 Somebody:
   looks:
     normal:  zone -40 -160 80 160

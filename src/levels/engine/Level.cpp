@@ -67,7 +67,7 @@ int Level::lengthOf(const std::string& sound) const {
 
 void Level::cue(const std::string& sound) {
     if (!hasSound(sound)) return mistake("there is no sound \"" + sound + "\"");
-    if (!over_) episode().sound(sound);
+    if (!isDone()) episode().sound(sound);
 }
 
 void Level::silence(const std::string& sound) {
@@ -241,8 +241,11 @@ void Level::callTaskUp(Then then) {
 // The star of the pop-up flies to the counter where there is one; then the story goes on.
 void Level::leaveTaskUp() {
     if (!afterTask_) return;
-    const auto goOn = [this, level = Ref(shared_from_this()), then = std::exchange(afterTask_, {})] {
-        ++episode().taskupStar();
+    // It counts also if the level has been left by then.
+    const auto goOn = [this, level = Ref(shared_from_this()), &stars = episode().taskupStar(),
+                       then = std::exchange(afterTask_, {})] {
+        ++stars;
+        if (dropped()) return;
         child("taskUp")->Clip::go(1);
         child("coinMc")->visible = false;
         taskUp_ = false;
@@ -259,6 +262,7 @@ void Level::leaveTaskUp() {
 }
 
 void Level::nextScene() {
+    if (dropped()) return;
     leave();
     episode().nextScene();
 }
@@ -298,7 +302,6 @@ void Level::closeLaugh(const People& who) {
 // --- The frame cycle
 
 void Level::onEnter() {
-    if (left_) return;
     child("scoreText")->text(std::to_string(episode().progress.score));
     child("stars.starText")->text(std::to_string(episode().taskupStar()));
     if (over_) return showStars();
@@ -308,13 +311,13 @@ void Level::onEnter() {
     placeHand();
     tickClock();
     for (const auto& work : {&Level::tickDelays, &Level::tickStories, &Level::tickTales, &Level::tickJoins, &Level::step})
-        if (!over_ && !left_) (this->*work)();
+        if (!isDone()) (this->*work)();
     for (Character* who : people_) {
-        if (!over_ && !left_) who->tickBubble();
-        if (!over_ && !left_) who->tickAct();
-        if (!over_ && !left_) who->tickMood();
+        if (!isDone()) who->tickBubble();
+        if (!isDone()) who->tickAct();
+        if (!isDone()) who->tickMood();
     }
-    if (over_ || left_) return;
+    if (isDone()) return;
     tickBar();
     bringBack();
     showOnce();
@@ -339,7 +342,7 @@ void Level::tickStories() {
         return true;
     });
     for (const Then& then : due)
-        if (!finale_ && !left_) then();
+        if (!finale_ && !dropped()) then();
 }
 
 bool Level::isOver(const Telling& telling) const {
@@ -353,7 +356,7 @@ void Level::tickTales() {
         const auto speaks = [&](const Character* who) {
             return who->act_ && std::find(tale.acts.begin(), tale.acts.end(), who->act_->number) != tale.acts.end();
         };
-        if (finale_ || left_) {
+        if (finale_ || dropped()) {
             tale.said->drop();
         } else if (++tale.ticks < tale.atLeast || std::any_of(people_.begin(), people_.end(), speaks)) {
             tales_.push_back(std::move(tale));
@@ -377,7 +380,7 @@ void Level::tickJoins() {
         return true;
     });
     for (const Then& then : due)
-        if (!finale_ && !left_) then();
+        if (!finale_ && !dropped()) then();
 }
 
 void Level::tickBar() {
@@ -426,15 +429,14 @@ void Level::showStars() {
 
 // Leaves the screen to another scene or screen, and what the scenes of the level hand on to the episode.
 void Level::leave() {
-    left_ = true;
+    carried_.deliver();
     if (hasClock_) episode().progress.seconds = clock_.seconds();
     episode().progress.bar = std::min(child("gameBar")->frame() + barDue_, child("gameBar")->frames());
     stage().showPointer(true);
 }
 
 void Level::gameOver(bool won) {
-    if (left_) return;
-    carried_.deliver();
+    if (dropped()) return;
     Episode& game = episode();
     leave();
     over_ = true;

@@ -187,6 +187,7 @@ private:
     void closeLaugh(const People& who);
     void leave();
     void gameOver(bool won);
+    bool isDone() const { return over_ || dropped(); }
 
     Rules rules_;
     std::vector<Character*> people_;
@@ -212,5 +213,4 @@ private:
     bool finale_ = false;
     bool taskUp_ = false;
     bool over_ = false; // won or lost: only the pop-up's buttons work
-    bool left_ = false; // for another scene or screen
 };

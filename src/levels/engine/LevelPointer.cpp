@@ -150,12 +150,12 @@ void Level::fulfil(const Deed& row) {
 // --- The pointer
 
 void Level::onDown(const PointerEvent& event) {
-    if (left_ || pressButton(event.name) || over_ || taskUp_ || carried_.isFlying()) return;
+    if (dropped() || pressButton(event.name) || over_ || taskUp_ || carried_.isFlying()) return;
     if (!carried_.isEmpty())
         drop();
     else if (canPick_)
         pick(event);
-    if (!left_) guide();
+    if (!dropped()) guide();
 }
 
 bool Level::pressButton(const std::string& name) {
@@ -193,11 +193,11 @@ bool Level::isPopUpButton(const std::string& name) const {
 }
 
 void Level::onOver(const PointerEvent& event) {
-    if (!left_ && isPopUpButton(event.name)) episode().sounds().playSound(episode().rules.hover);
+    if (!dropped() && isPopUpButton(event.name)) episode().sounds().playSound(episode().rules.hover);
 }
 
 void Level::onOut(const PointerEvent& event) {
-    if (!left_ && isPopUpButton(event.name)) episode().sounds().stopSound(episode().rules.hover);
+    if (!dropped() && isPopUpButton(event.name)) episode().sounds().stopSound(episode().rules.hover);
 }
 
 // --- Taking
@@ -378,7 +378,7 @@ bool Level::rub(const Ref& clip) {
 
 void Level::onMove(const PointerEvent&) {
     carried_.lineUp();
-    if (left_ || over_ || taskUp_ || !canPick_ || carried_.isFlying()) return;
+    if (dropped() || over_ || taskUp_ || !canPick_ || carried_.isFlying()) return;
     for (Rub& row : rubs) {
         if (row.thing != carried_.thing() || !carried_.people().empty() || !isOpen(row)) continue;
         for (const Ref& clip : clipsOf(row.over)) {
