@@ -127,7 +127,8 @@ void Step1_Pelloma::craft(const std::string& work, const std::string& card, Then
     quenby_.act("works");
     send("card", work, [=, this] {
         send("card", card);
-        for (const char* tool : {"cutter", "glue"}) show(tool);
+        for (const char* tool : {"stencil", "cutter", "glue"})
+            if (carried() != tool) show(tool);
         then();
     });
 }
@@ -167,7 +168,7 @@ void Step1_Pelloma::kissDad() {
 // --- Mom has been shopping
 
 void Step1_Pelloma::sitOnSofa() {
-    for (const char* thing : {"comb", "mirror", "cutter", "glue"}) hide(thing);
+    for (const char* thing : {"comb", "mirror", "stencil", "cutter", "glue"}) hide(thing);
     for (const char* thing : {"remote", "kabab"}) show(thing);
     quenby_.ask("h_remote");
 }
@@ -185,10 +186,14 @@ void Step1_Pelloma::momComesHome() {
 void Step1_Pelloma::eatCake() {
     quenby_.act("eatsCake", [this] {
         quenby_.wear("little creamed");
-        tell({{&mom_, "frowns"}, {&quenby_, "thanks", "TALK", "love"}, {&mom_, "wipes", "MOMLAUGH"}}, [this] {
-            quenby_.wear("no creamed");
-            tell({{&quenby_, "wonders", "", "h_set"}}, quenby_.asks("h_findset"));
-        });
+        tell({{&mom_, "frowns"},
+              {&quenby_, "thinks", "", "party"},
+              {&quenby_, "thanks", "TALK", "love"},
+              {&mom_, "wipes", "MOMLAUGH"}},
+             [this] {
+                 quenby_.wear("no creamed");
+                 tell({{&quenby_, "wonders", "", "h_set"}}, quenby_.asks("h_findset"));
+             });
     });
 }
 
@@ -207,6 +212,7 @@ void Step1_Pelloma::fetchSet() {
             mom_.wear("red dress");
             mom_.settle("momAtDoor");
             mom_.act("comesSet", "APPEAR", [this] {
+                quenby_.show("sobbing"); // silently now
                 send("Dmom", "brings");
                 mom_.act("hasSet");
                 mom_.ask("h_mom2");
