@@ -117,7 +117,7 @@ void Step2_Pelloma::sweeten() {
 }
 
 void Step2_Pelloma::eatWafer() {
-    mom_.act("thinks", mom_.asks("h_mom"));
+    tell({{&mom_, "thinks", "", "food"}}, mom_.asks("h_mom"));
     quenby_.act("eats", [this] {
         send("scube", "ants");
         quenby_.act("shock", quenby_.asks("h_magnifier"));
@@ -128,7 +128,12 @@ void Step2_Pelloma::eatWafer() {
 
 void Step2_Pelloma::findAnts() {
     send("scube", "seen", [this] { send("scube", "ants"); });
-    quenby_.act("looks", [this] { tell({{&quenby_, "talks", "TALK", "h_ant"}}, quenby_.asks("h_ant")); });
+    quenby_.act("looks", [this] {
+        tell({{&quenby_, "talks", "TALK", "h_ant"}}, [this] {
+            show("magnifier");
+            quenby_.ask("h_ant");
+        });
+    });
 }
 
 void Step2_Pelloma::putAntDown() {
@@ -140,6 +145,7 @@ void Step2_Pelloma::momRemembers() {
     if (carried() == "mom") putBack();
     if (!mom_.isAt("mixing")) mom_.settle("mixing");
     show("mombowl");
+    if (carried() != "spoon") show("spoon");
     mom_.act("normal");
     mom_.ask("h_mom1");
 }
