@@ -40,6 +40,7 @@ Step3_Pelloma::Step3_Pelloma() : PellomaLevel({}) {
         {&quenby_, "h_brush1", "brush", &quenby_, [this] {
              quenby_.act("powders", [this] {
                  send("makeupbox", "shut");
+                 show("brush");
                  putsOn("blush", "h_necklase")();
              });
          }},
@@ -69,7 +70,9 @@ Step3_Pelloma::Step3_Pelloma() : PellomaLevel({}) {
     rubs = {{&quenby_, "h_tissue", "tissue", &quenby_, 8, [this] { rubLips(); }}};
     const auto takes = [this] { mom_.hold(""); };
     picks = {
-        {.thing = "dog", .keeps = true},
+        {.thing = "dog", .keeps = true, .picked = [this] {
+             if (quenby_.wants("h_dog")) cue("DOGTENSE"); // is she still angry?
+         }},
         {.thing = "momHands", .origin = Stays, .twin = "Ddress", .keeps = true,
          .when = [this] { return quenby_.wants("h_dress"); }, .picked = takes},
         {.thing = "momHands", .origin = Stays, .twin = "Dwand", .keeps = true, .picked = takes},
@@ -131,7 +134,10 @@ void Step3_Pelloma::dance() {
     quenby_.hold("");
     quenby_.wear("turquoise gown");
     send("dog", "normal");
-    tell({{&quenby_, "dresses"}, {&quenby_, "dances", "LAUGH"}, {&quenby_, "calls", "", "h_dog"}}, quenby_.asks("h_dog"));
+    tell({{&quenby_, "dresses"}, {&quenby_, "dances", "LAUGH"}}, [this] {
+        send("dog", "tense");
+        tell({{&quenby_, "calls", "", "h_dog"}}, quenby_.asks("h_dog"));
+    });
 }
 
 void Step3_Pelloma::bindBow() {
@@ -146,9 +152,12 @@ void Step3_Pelloma::bindBow() {
 
 void Step3_Pelloma::smearLips() {
     quenby_.act("paintsLips", [this] {
-        hide("tiera");
+        show("lipstick");
         quenby_.wear("lipstick, smeared");
         quenby_.act("wails", "SOB");
+    });
+    after(25, [this] {
+        hide("tiera");
         send("cat1", "jumps", [this] {
             send("cat1", "none");
             send("cat2", "normal");
@@ -161,17 +170,18 @@ void Step3_Pelloma::smearLips() {
 void Step3_Pelloma::rubLips() {
     grant(quenby_);
     putBack();
+    hide("tissue");
     quenby_.wear("no smeared");
     quenby_.act("laugh", quenby_.asks("h_makeupbox"));
 }
 
 void Step3_Pelloma::missTiara() {
     quenby_.wear("necklace");
-    tell({{&quenby_, "thinks", "", "tiara"}, {&quenby_, "asks", "", "tiara"}}, [this] {
+    tell({{&quenby_, "thinks", "", "tiara"}, {&quenby_, "agrees", "YES", "tiara"}, {&quenby_, "asks", "", "tiara"}}, [this] {
         send("cat2", "refuses");
         after(26, [this] {
             send("cat2", "normal");
-            tell({{&quenby_, "idea", "YES", "idea"}}, quenby_.asks("h_cookie"));
+            tell({{&quenby_, "idea", "", "idea"}}, quenby_.asks("h_cookie"));
         });
     });
 }
