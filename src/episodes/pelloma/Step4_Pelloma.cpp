@@ -38,7 +38,8 @@ Step4_Pelloma::Step4_Pelloma() : PellomaLevel({.barSteps = 2}) {
         // Music, and tea
         {&quenby_, "h_radio", "", "radio", [this] { dance(); }},
         {&quenby_, "h_teapot", "", "teapot", [this] {
-             send("teapot", "pours", [this] {
+             send("teapot", "pours"); // from hand to hand
+             tell({{&quenby_, "pours"}, {&pirra_, "pours"}, {&sennet_, "pours"}, {&cira_, "pours"}}, [this] {
                  send("teapot", "ready");
                  nextTea();
              });
@@ -80,7 +81,7 @@ Step4_Pelloma::Step4_Pelloma() : PellomaLevel({.barSteps = 2}) {
 }
 
 void Step4_Pelloma::init() {
-    quenby_.wear("turquoise gown, tiara, pink gloves, orange shoes");
+    quenby_.wear("turquoise gown, tiara, earrings, necklace, pink gloves, orange shoes");
     pirra_.wear("purple gown");
     sennet_.wear("yellow gown");
     cira_.wear("green gown");
@@ -107,7 +108,10 @@ void Step4_Pelloma::catIsDown() {
 
 void Step4_Pelloma::takePhoto(const People& whom, Then then) {
     for (Character* who : whom) who->act("poses");
-    mom_.act("clicks", std::move(then));
+    mom_.act("clicks", [=] {
+        for (Character* who : whom) who->act("normal");
+        then();
+    });
 }
 
 void Step4_Pelloma::petsJoin() {
@@ -186,7 +190,8 @@ void Step4_Pelloma::nextDessert() {
 void Step4_Pelloma::startGame() {
     for (const char* thing : {"tray", "bfold"}) show(thing);
     for (const Taste& taste : game_) show(taste.juice);
-    tell({{&quenby_, "talks", "TALK", "h_fold"}, {friends_, "agrees", "GIRLOK"}}, [this] { nextPlayer(); });
+    tell({{&quenby_, "talks", "TALK", "h_fold"}, {friends_, "agrees", "GIRLOK"}, {&quenby_, "talks", "TALK", "pirra"}},
+         [this] { nextPlayer(); });
 }
 
 void Step4_Pelloma::nextPlayer() {
@@ -210,9 +215,11 @@ void Step4_Pelloma::guess() {
     if (taste.isRight)
         lines.insert(lines.end(), {{others, "agrees", "GIRLOK"}, {others, "claps", "CLAP"}});
     else
-        lines.insert(lines.end(), {{taste.offers, "denies", "THUMBDOWN", taste.wish}, {others, "laugh"}});
+        lines.insert(lines.end(),
+                     {{taste.offers, "denies", "THUMBDOWN", taste.wish}, {taste.drinks, "tense"}, {others, "laugh"}});
     tell(lines, [this, who = taste.drinks] {
-        if (guessed_ < game_.size() && game_[guessed_].drinks == who) return offerJuice();
+        if (guessed_ < game_.size() && game_[guessed_].drinks == who) // and another one
+            return tell({game_[guessed_].offers->says(game_[guessed_].wish)}, [this] { offerJuice(); });
         who->act("unties", [this, who] {
             who->wear("no blindfold");
             show("bfold");
