@@ -285,7 +285,7 @@ void MovieReader::readChildren(Draft& draft, const YAML::Node& children) {
         if (!known) placements = {Placement{.clip = unknown}};
         for (Placement& placement : placements) {
             placement.name = name;
-            if (carried) {
+            if (carried && !name.empty()) {
                 Placement twin = placement;
                 twin.name = "D" + name;
                 twin.look.x = -300;
@@ -293,8 +293,8 @@ void MovieReader::readChildren(Draft& draft, const YAML::Node& children) {
                 twin.visible = true;
                 twin.taps = Taps{false, false};
                 twins.push_back(std::move(twin));
-                placement.rests = true;
             }
+            placement.rests = carried;
             // What the clip is like has the child already: this one takes its place.
             const auto old = std::find_if(draft.children.begin(), draft.children.end(),
                                           [&](const Placement& child) { return !name.empty() && child.name == name; });
