@@ -14,11 +14,10 @@ const std::map<char, std::vector<Corners>> letters{
     {'y', {{{-74, -100}, {0, -4}}, {{74, -100}, {0, -4}, {0, 100}}}},
     {'z', {{{-74, -100}, {74, -100}}, {{74, -100}, {-74, 100}}, {{-74, 100}, {74, 100}}}}};
 
-constexpr double pace = 9;      // from point to point
-constexpr double reach = 38;    // a finger may be so far from the line
-constexpr int arrowEvery = 5;   // points
-constexpr int pointsATick = 1;  // of the hand that shows the way
-constexpr int handRests = 12;   // ticks at the end of its way
+constexpr double pace = 9;    // from point to point
+constexpr double reach = 38;  // a finger may be so far from the line
+constexpr int arrowEvery = 5; // points
+constexpr int handRests = 12; // ticks at the end of its way, of which it goes a point a tick
 
 double distance(Point a, Point b) { return std::hypot(a.x - b.x, a.y - b.y); }
 
@@ -96,7 +95,7 @@ void LetterPage::onEnter() {
     if (isTraced()) return;
     const std::vector<Point>& stroke = strokes_[stroke_];
     const std::size_t left = stroke.size() - next_;
-    const std::size_t step = static_cast<std::size_t>(ticks_++ * pointsATick);
+    const std::size_t step = static_cast<std::size_t>(ticks_++);
     if (step >= left + handRests) ticks_ = 0;
     const Point at = hand->parent()->fromStage(toStage() * stroke[next_ + std::min(step, left - 1)]);
     hand->x = at.x;

@@ -202,10 +202,7 @@ void Step1_Orvelle::writeLetter() {
 }
 
 void Step1_Orvelle::turnPage(char letter) {
-    send("book1", "turns", [=, this] {
-        send("book1", "open");
-        openLetter(letter);
-    });
+    change("book1", "turns", "open", [=, this] { openLetter(letter); });
 }
 
 // --- The pot of sweets
@@ -214,17 +211,6 @@ void Step1_Orvelle::search(const std::string& look, const std::string& left, The
     send("craftbox1", "searched");
     quenby_.act(look, [=, this] {
         send("craftbox1", left);
-        then();
-    });
-}
-
-// She does something to a thing beside her, which then looks otherwise.
-void Step1_Orvelle::work(const std::string& does, const std::string& thing, const std::string& changes,
-                         const std::string& into, Then then) {
-    quenby_.act(does);
-    send(thing, changes, [=, this] {
-        send(thing, into);
-        quenby_.show("normal");
         then();
     });
 }

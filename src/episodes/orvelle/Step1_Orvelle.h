@@ -24,7 +24,6 @@ private:
     void turnPage(char letter);
 
     void search(const std::string& look, const std::string& left, Then then);
-    void work(const std::string& does, const std::string& thing, const std::string& changes, const std::string& into, Then then);
     void phoneCalira();
     void fillPot();
 

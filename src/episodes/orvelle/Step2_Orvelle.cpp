@@ -70,9 +70,7 @@ Step2_Orvelle::Step2_Orvelle() : OrvelleLevel({.patience = 60}) {
              lay("basket", "besideLawn");
              quenby_.ask("h_dust1");
          }},
-        {&quenby_, "h_dust1", "leavesLeft", &quenby_, [this] {
-             putLeavesInBasket("h_dust1");
-         }},
+        {&quenby_, "h_dust1", "leavesLeft", &quenby_, [this] { putLeavesInBasket(cira_.asks("h_asktable")); }},
         {&cira_, "h_asktable", &cira_, "ciraByTable", [this] {
              cira_.act("sweepsOn");
              nextPlace();
@@ -94,7 +92,7 @@ Step2_Orvelle::Step2_Orvelle() : OrvelleLevel({.patience = 60}) {
              lay("basket", "besideTable");
              quenby_.ask("h_dust2");
          }},
-        {&quenby_, "h_dust2", "leavesRight", &quenby_, [this] { putLeavesInBasket("h_dust2"); }},
+        {&quenby_, "h_dust2", "leavesRight", &quenby_, [this] { putLeavesInBasket(quenby_.asks("h_askcira")); }},
         {&quenby_, "h_askcira", &quenby_, "quenbyAtTable", cira_.asks("h_chair"), Hint::Both},
         {&cira_, "h_chair", &cira_, "ciraAtTable", [this] {
              cira_.hold("");
@@ -193,10 +191,9 @@ void Step2_Orvelle::nextMove() {
     const Then herTurn = quenby_.asks("h_leaf");
     if (moves_ == 7) {
         send("tic1", "won");
-        cira_.act("claps");
-        tell({{&quenby_, "talks", "TALK", "h_leaf"}, {&quenby_, "cheers", "HURRAY"}}, [this] {
-            cira_.show("normal");
-            quenby_.ask("h_placetic");
+        tell({quenby_.says("h_leaf")}, [this] {
+            cira_.act("claps", "CLAP");
+            quenby_.act("cheers", "HURRAY", quenby_.asks("h_placetic"));
         });
     } else if (moves_ == 6) {
         quenby_.act("worries");
@@ -227,18 +224,14 @@ void Step2_Orvelle::haveIdea() {
 }
 
 void Step2_Orvelle::draw() {
-    quenby_.act("works");
-    send("paper1", "draws", [this] {
-        send("paper1", "drawn");
+    work("works", "paper1", "draws", "drawn", [this] {
         show("pen");
         quenby_.ask("h_glue");
     });
 }
 
 void Step2_Orvelle::spreadGlue() {
-    quenby_.act("works");
-    send("paper1", "glues", [this] {
-        send("paper1", "leaves");
+    work("works", "paper1", "glues", "leaves", [this] {
         show("glue");
         nextLeaf();
     });
@@ -296,17 +289,13 @@ void Step2_Orvelle::startCleaning() {
 void Step2_Orvelle::sweep() {
     cira_.hold("broom");
     cira_.act("sweeps");
-    send("leavesLeft", "gathers", [this] {
-        send("leavesLeft", "heap");
-        quenby_.ask("h_basket");
-    });
+    change("leavesLeft", "gathers", "heap", quenby_.asks("h_basket"));
 }
 
-void Step2_Orvelle::putLeavesInBasket(const std::string& which) {
-    cue("GARBADGE");
-    quenby_.act("putsLeaves", [=, this] {
+void Step2_Orvelle::putLeavesInBasket(Then then) {
+    quenby_.act("putsLeaves", "GARBADGE", [=, this] {
         send("basket", "full");
-        which == "h_dust1" ? cira_.ask("h_asktable") : quenby_.ask("h_askcira");
+        then();
     });
 }
 
@@ -315,10 +304,7 @@ void Step2_Orvelle::nextPlace() { quenby_.ask(places_.empty() ? "h_asktable" : d
 
 void Step2_Orvelle::sweepAgain() {
     cira_.act("sweeps");
-    send("leavesRight", "gathers", [this] {
-        send("leavesRight", "heap");
-        quenby_.ask("h_floorbasket");
-    });
+    change("leavesRight", "gathers", "heap", quenby_.asks("h_floorbasket"));
 }
 
 // --- Presents for Calira

@@ -34,7 +34,7 @@ private:
 
     void startCleaning();
     void sweep();
-    void putLeavesInBasket(const std::string& next);
+    void putLeavesInBasket(Then then);
     void nextPlace();
     void sweepAgain();
 

@@ -74,16 +74,24 @@ void Step3_Orvelle::init() {
     quenby_.ask("h_asktable");
 }
 
-// Calira fetches something: the first time Quenby carves meanwhile, the second time she decorates.
-void Step3_Orvelle::goInside() {
+void Step3_Orvelle::passDoor(const std::string& how, Then then) {
+    const std::string shut = shows("door", "decorated") ? "decorated" : "shut";
     send("door", "open");
     cue("DOOROPEN");
     cira_.settle("ciraAtDoor");
-    cira_.act("goes", "APPEAR", [this] {
-        cira_.leave();
-        send("door", "shut");
+    cira_.act(how, "APPEAR", [=, this] {
+        send("door", shut);
         cue("DOORCLOSE");
+        then();
+    });
+}
+
+// Calira fetches something: the first time Quenby carves meanwhile, the second time she decorates.
+void Step3_Orvelle::goInside() {
+    passDoor("goes", [this] {
+        cira_.leave();
         if (carved_) return quenby_.ask("h_swing");
+        silence("DAY");
         cue("SWISH");
         go("carving");
         quenby_.settle("quenbyCarves");
@@ -104,8 +112,7 @@ void Step3_Orvelle::addCut(const std::string& wish, const std::string& tool, con
                            const std::string& into, const Tool& next) {
     deeds.push_back({&quenby_, wish, tool, "hitpumpkin", [=, this] {
                          quenby_.show("watches");
-                         send("zoomPumpkin", changes, [=, this] {
-                             send("zoomPumpkin", into);
+                         change("zoomPumpkin", changes, into, [=, this] {
                              show(tool);
                              wishTool(next);
                          });
@@ -115,19 +122,18 @@ void Step3_Orvelle::addCut(const std::string& wish, const std::string& tool, con
 void Step3_Orvelle::lightCandle() {
     silence("HIGHLIGHT");
     cue("LIGHTER");
-    send("lighter", "lit", [this] {
-        send("lighter", "out");
+    change("lighter", "lit", "out", [this] {
         quenby_.ask("h_blowcandle");
         carry("candle");
     });
 }
 
 void Step3_Orvelle::laughAtPumpkin() {
-    send("zoomPumpkin", "ties", [this] {
-        send("zoomPumpkin", "tied");
+    change("zoomPumpkin", "ties", "tied", [this] {
         quenby_.act("laugh", [this] {
             carved_ = true;
             go("decorating");
+            cue("DAY");
             quenby_.settle("quenbyAtTable");
             bringTrolley();
         });
@@ -137,16 +143,10 @@ void Step3_Orvelle::laughAtPumpkin() {
 // --- The table
 
 void Step3_Orvelle::bringTrolley() {
-    send("door", "open");
-    cue("DOOROPEN");
-    cue("APPEAR");
-    cira_.settle("ciraAtDoor");
-    cira_.act("pushes");
-    send("trolley", "rolls", [this] {
+    send("trolley", "rolls");
+    passDoor("pushes", [this] {
         send("trolley", "here");
         for (const char* thing : {"tablecloth", "swingdecor", "doordecor", "lampdecor", "grassdecor", "chairdecor"}) show(thing);
-        send("door", "shut");
-        cue("DOORCLOSE");
         cira_.settle("ciraBeside");
         cira_.ask("h_chair1");
     });
@@ -154,8 +154,7 @@ void Step3_Orvelle::bringTrolley() {
 
 void Step3_Orvelle::closePumpkin() {
     quenby_.act("putsLid");
-    send("pumpkin1", "closes", [this] {
-        send("pumpkin1", "closed");
+    change("pumpkin1", "closes", "closed", [this] {
         tell({{&cira_, "talks", "WOW", "lovely"}, {{&quenby_, &cira_}, "laugh"}, cira_.says("tree"), {&quenby_, "agrees", "OK"}},
              quenby_.asks("h_hangpumpkin"));
     });
@@ -163,10 +162,7 @@ void Step3_Orvelle::closePumpkin() {
 
 void Step3_Orvelle::layTable() {
     cira_.act("smooths");
-    send("cloth1", "smooths", [this] {
-        send("cloth1", "laid");
-        quenby_.ask("h_both");
-    });
+    change("cloth1", "smooths", "laid", quenby_.asks("h_both"));
 }
 
 // --- The garden
@@ -181,12 +177,7 @@ void Step3_Orvelle::addDecoration(const std::string& wish, const std::string& th
 void Step3_Orvelle::nextDecoration() { quenby_.ask(decorations_.empty() ? "h_chair" : drawOne(decorations_)); }
 
 void Step3_Orvelle::bringCandies() {
-    send("door", "decoratedOpen");
-    cue("DOOROPEN");
-    cira_.settle("ciraAtDoor");
-    cira_.act("comes", "APPEAR", [this] {
-        send("door", "decorated");
-        cue("DOORCLOSE");
+    passDoor("comes", [this] {
         cira_.hold("candy-bowl");
         cira_.ask("h_chair2");
     });

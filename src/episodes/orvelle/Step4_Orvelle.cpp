@@ -25,7 +25,8 @@ Step4_Orvelle::Step4_Orvelle() : OrvelleLevel({.patience = 90}) {
         {&quenby_, "h_door", "", "door", [this] { boysCome(); }, Hint::Thing},
         {&quenby_, "h_askcorrinrenjo", {&corrin_, &renjo_}, "corrinAtTable", [this] {
              renjo_.settle("renjoAtTable");
-             tell({{{&quenby_, &cira_}, "greets", "HI"}, {{&corrin_, &renjo_}, "greets", "BOYSHI"}}, [this] { nextGame(); });
+             tell({{&quenby_, "greets", "HI"}, {&cira_, "greets", "CIRAHI"}, {{&corrin_, &renjo_}, "greets", "BOYSHI"}},
+                  [this] { nextGame(); });
          }, Hint::Both},
 
         {&cira_, "h_dicegame", "dicegame", "dropdicegame", [this] {
@@ -65,8 +66,8 @@ Step4_Orvelle::Step4_Orvelle() : OrvelleLevel({.patience = 90}) {
     addThrow(corrin_, "h_corrinball", [this] { miss(corrin_, "tense", "OHNO"); });
     addThrow(quenby_, "h_quenbyball", [this] {
         cue("BAGSHAKE");
-        send("beanbag", "shakes");
-        miss(quenby_, "afraid", "AFRAID");
+        quenby_.act("afraid", "NO");
+        change("beanbag", "shakes", "stands", [this] { miss(quenby_, "afraid", "AFRAID"); });
     });
     addThrow(cira_, "h_ciraball", [this] { hitBoard(); });
 
@@ -97,6 +98,7 @@ void Step4_Orvelle::boysCome() {
     corrin_.act("comes", "APPEAR");
     renjo_.act("comes", [this] {
         send("door", "night");
+        cue("GATEOPEN");
         quenby_.ask("h_askcorrinrenjo");
     });
 }
@@ -141,8 +143,7 @@ void Step4_Orvelle::throwDie(Character& who, const std::string& face, Then then)
         send("dice", "rolls");
         fly("dice", handOf(who, "AtTable"), home, [=, this] {
             send("dice", face);
-            send("zoomdice", face, [=, this] {
-                send("zoomdice", "none");
+            change("zoomdice", face, "none", [=, this] {
                 resumePicking();
                 then();
             });
@@ -152,9 +153,8 @@ void Step4_Orvelle::throwDie(Character& who, const std::string& face, Then then)
 
 void Step4_Orvelle::draw(Character& who, const std::string& part, const std::string& sound, bool Step4_Orvelle::*drawn) {
     who.act("draws");
-    send("zoompumpkin", part, [=, &who, this] {
+    change("zoompumpkin", part, "none", [=, &who, this] {
         this->*drawn = true;
-        send("zoompumpkin", "none");
         show("pen");
         tell({{&who, "names", sound}, {&who, "giggles"}}, [this] { nextTurn(); });
     });
@@ -170,7 +170,7 @@ void Step4_Orvelle::sitDown() {
     go("floor");
     hide("chart1");
     settleAll("OnFloor");
-    tell({cira_.says("h_ciraball"), {all_, "cheers", "CHEER"}}, [this] { nextThrow(); });
+    tell({cira_.says("h_ciraball"), {others(cira_), "cheers", "CHEER"}}, [this] { nextThrow(); });
 }
 
 void Step4_Orvelle::addThrow(Character& who, const std::string& wish, Then then) {
@@ -195,16 +195,17 @@ void Step4_Orvelle::miss(Character& who, const std::string& look, const std::str
 void Step4_Orvelle::hitBoard() {
     hide("ball");
     cue("BAGSHAKE");
-    send("beanbag", "hit", [this] {
-        send("beanbag", "stands");
+    change("beanbag", "hit", "stands", [this] {
         tell({{&quenby_, "talks", "AWESOME", "h_candies"}}, quenby_.asks("h_candies"));
     });
 }
 
 void Step4_Orvelle::eatCandies() {
     for (Character* who : all_) who->hold("");
-    tell({{all_, "eats"}, cira_.says(games_.empty() ? "h_acake" : "h_dicegame"), {others(cira_), "agrees", "KIDSOK"}},
-         cira_.asks("h_pickall"));
+    tell({{all_, "eats"}}, [this] {
+        if (!games_.empty()) return cira_.ask("h_pickall");
+        tell({cira_.says("h_acake"), {others(cira_), "agrees", "KIDSOK"}}, cira_.asks("h_pickall"));
+    });
 }
 
 void Step4_Orvelle::backToTable() {
@@ -230,7 +231,8 @@ void Step4_Orvelle::addCupcake(Character& who, const std::string& wish) {
 void Step4_Orvelle::nextCupcake() { cupcakes_.empty() ? corrin_.ask("h_lcake") : drawOne(cupcakes_)(); }
 
 void Step4_Orvelle::praiseCupcakes() {
-    tell({{&corrin_, "eats"}, corrin_.says("h_lcake"), cira_.says("mom"), {&quenby_, "thanks", "THANKS"}}, [this] { finale(all_); });
+    tell({{&corrin_, "eats"}, corrin_.says("h_lcake"), cira_.says("mom"), corrin_.says("greatCook"), {&quenby_, "thanks", "THANKS"}},
+         [this] { finale(all_); });
 }
 
 // --- What the games share
