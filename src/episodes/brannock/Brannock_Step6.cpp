@@ -161,13 +161,13 @@ void Brannock_Step6::auntyComes() {
 
 void Brannock_Step6::marvyComes() {
     comeIn({{&marvy_, "rampMarvy"}}, [this] {
-        tell({{&marvy_, "waves", "MARVYHI"}, {{&aunty_, &pirra_}, "waves", "AUNTYHI"}}, marvy_.asks("fr_wannaSeat"));
+        tell({{&marvy_, "waves"}, {{&aunty_, &pirra_}, "waves"}}, marvy_.asks("fr_wannaSeat"));
     });
 }
 
 void Brannock_Step6::quenbyComes() {
     comeIn({{&quenby_, "rampQuenby"}, {&tobrin_, "rampTobrin"}}, [this] {
-        tell({{&quenby_, "waves", "QUENBYHI"}, {{&pirra_, &marvy_, &aunty_}, "waves", "PIRRAHI"}}, quenby_.asks("fr_wannaSeat"));
+        tell({{&quenby_, "waves"}, {{&pirra_, &marvy_, &aunty_}, "waves"}}, quenby_.asks("fr_wannaSeat"));
     });
 }
 
@@ -265,13 +265,15 @@ void Brannock_Step6::gather() {
 void Brannock_Step6::blowCandles() {
     tessaly_.act("blows", [this] {
         send("candles", "out");
-        play("greeting");
-        tell({{all_, "claps", "ALLSAYSHAPPYBIRTHDAY"}}, [this] { cutCake(); });
+        play("greeting"); // out of Marvy's popper
+        tell({{{&quenby_, &pirra_, &aunty_, &tessaly_, &tobrin_}, "claps", "ALLSAYSHAPPYBIRTHDAY"}}, [this] { cutCake(); });
     });
 }
 
 void Brannock_Step6::cutCake() {
     hide("candles");
+    marvy_.act("normal");
+    tessaly_.act("cuts");
     aunty_.act("cuts", [this] { tell({{all_, "claps", "LAUGHNEWG"}}, aunty_.expects("fr_tessalyCake")); });
 }
 
