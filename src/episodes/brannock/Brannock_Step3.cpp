@@ -14,8 +14,7 @@ Brannock_Step3::Brannock_Step3() : BrannockLevel({.seconds = 300}) {
         {&mom_, "fr_wannaGo", &mom_, "roomDoor", [this] { momLeaves(); }, Hint::Goal},
         {&quenby_, "openBath", "", "bathDoor",
          [this] {
-             send("bathDoor", "open");
-             cue("DOOROPEN");
+             open("bathDoor");
              nextScene();
          }, Hint::Thing},
 
@@ -68,8 +67,7 @@ void Brannock_Step3::init() {
 void Brannock_Step3::playWithRattle() {
     tobrin_.act("plays", "TOY2");
     quenby_.act("laugh", [this] {
-        send("roomDoor", "open");
-        cue("DOOROPEN");
+        open("roomDoor");
         mom_.settle("momInside");
         quenby_.show("toMom");
         tell({{&mom_, "comes", "APPEAR"}, {&mom_, "talks", "CANYOUMAKETOBRINREADY", "ready"}, {&quenby_, "nods", "OK", "bath"}},
@@ -81,8 +79,7 @@ void Brannock_Step3::momLeaves() {
     mom_.settle("momInside");
     mom_.act("goes", "APPEAR", [this] {
         mom_.leave();
-        send("roomDoor", "shut");
-        cue("DOORCLOSE");
+        shut("roomDoor");
         quenby_.expect("openBath");
     });
 }
@@ -92,12 +89,10 @@ void Brannock_Step3::momLeaves() {
 void Brannock_Step3::comeFromBath() {
     for (const char* thing : {"bin", "powder", "perfume"}) show(thing);
     hide("toy");
-    send("bathDoor", "open");
-    cue("DOOROPEN");
+    open("bathDoor");
     quenby_.settle("fromBath");
     quenby_.act("comes", "APPEAR", [this] {
-        send("bathDoor", "shut");
-        cue("DOORCLOSE");
+        shut("bathDoor");
         quenby_.ask("fr_pickUs");
     });
 }
@@ -135,8 +130,7 @@ void Brannock_Step3::rubIn() {
 
 void Brannock_Step3::openWardrobe() {
     show("knot");
-    send("wardrobe", "open");
-    cue("DOOROPEN");
+    open("wardrobe");
     bringStrip({}, [this] {
         play("clothesFly", [this] {
             for (const char* thing : {"nappy", "dungarees", "socks"}) show(thing);
@@ -182,8 +176,7 @@ void Brannock_Step3::dislikeTie() {
 void Brannock_Step3::wearBowTie() {
     tobrin_.wear("red bow tie");
     show("tie");
-    send("wardrobe", "shut");
-    cue("DOORCLOSE");
+    shut("wardrobe");
     tell({{&quenby_, "talks", "LIKEBOW", "fr_knot"}, {{&quenby_, &tobrin_}, "laugh"}}, quenby_.asks("fr_watch"));
 }
 
@@ -199,7 +192,7 @@ void Brannock_Step3::spray() {
 }
 
 void Brannock_Step3::momPraises() {
-    send("roomDoor", "open");
+    open("roomDoor");
     for (const char* thing : {"powder", "perfume"}) hide(thing);
     mom_.settle("momInside");
     quenby_.show("toMom");

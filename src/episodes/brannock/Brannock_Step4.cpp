@@ -40,8 +40,7 @@ Brannock_Step4::Brannock_Step4() : BrannockLevel({.seconds = 360}) {
         {&quenby_, "fr_horse", "pony", &quenby_, [this] { combPony(); }},
         {&quenby_, "fr_cupboardOpen", "", "wardrobe",
          [this] {
-             send("wardrobe", "open");
-             cue("DOOROPEN");
+             open("wardrobe");
              quenby_.expect("fr_cupboard");
          }, Hint::Thing},
         {&quenby_, "fr_cupboard", &quenby_, "atWardrobe", [this] { chooseDress(); }, Hint::Both},
@@ -54,8 +53,7 @@ Brannock_Step4::Brannock_Step4() : BrannockLevel({.seconds = 360}) {
         {&quenby_, "fr_mirror", &quenby_, "atTable", quenby_.asks("fr_CloseDoor"), Hint::Both},
         {&quenby_, "fr_CloseDoor", "", "hitDoors",
          [this] {
-             send("wardrobe", "shut");
-             cue("DOORCLOSE");
+             shut("wardrobe");
              quenby_.ask("fr_nailbox");
          }, Hint::Thing},
         {&quenby_, "fr_nailbox", "", "nailbox", [this] { openNails(); }},

@@ -41,9 +41,7 @@ Brannock_Step5::Brannock_Step5() : BrannockLevel({.seconds = 360, .happyPause = 
         {&quenby_, "openWardrobe", "", "wardrobe",
          [this] {
              for (const char* thing : {"gloves", "socks", "shoes", "umbrella"}) show(thing);
-             send("wardrobe", "open");
-             cue("DOOROPEN");
-             send("mirror", "empty"); // she looks at the wardrobe now
+             open("wardrobe");
              quenby_.ask("fr_pickBoth");
          }, Hint::Thing},
         {&quenby_, "fr_pickBoth", {&quenby_, &mom_}, "hitStanding", [this] { standUp(); }, Hint::Goal},
@@ -87,7 +85,10 @@ void Brannock_Step5::comb() {
 void Brannock_Step5::pinBrooch() {
     quenby_.wear("brooch");
     send("mirror", "face");
-    tell({{&mom_, "thumb"}, {&quenby_, "mirror"}, {&quenby_, "laugh"}}, mom_.asks("fr_box"));
+    tell({{&mom_, "thumb"}, {&quenby_, "mirror"}, {&quenby_, "laugh"}}, [this] {
+        send("mirror", "empty");
+        mom_.ask("fr_box");
+    });
 }
 
 // --- Jewels. The first earrings do not match.
