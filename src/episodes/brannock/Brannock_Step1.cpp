@@ -46,13 +46,17 @@ void Brannock_Step1::drive() {
 }
 
 void Brannock_Step1::turnOnTelevision() {
-    mom_.act("startTV", [this] { after(22, quenby_.asks("fr_carpet", "normal")); });
+    mom_.act("startTV", [this] {
+        mom_.hold("remote");
+        after(22, quenby_.asks("fr_carpet", "normal"));
+    });
 }
 
 // --- Aunty comes; the card house stands there.
 
 void Brannock_Step1::auntyRings() {
     for (const char* thing : {"car", "remote", "playingCard"}) hide(thing);
+    mom_.hold("");
     show("house");
     quenby_.settle("onCarpet");
     after(5, [this] {
@@ -67,12 +71,10 @@ void Brannock_Step1::auntyRings() {
 void Brannock_Step1::auntyComesIn() {
     silence("BELL");
     send("bell", "still");
-    send("door", "open");
-    cue("DOOROPEN");
+    open("door");
     aunty_.settle("auntyAtDoor");
     aunty_.act("comes", "APPEAR", [this] {
-        send("door", "shut");
-        cue("DOORCLOSE");
+        shut("door");
         tell({{&aunty_, "waves", "AUNTYHI"}, {&mom_, "waves", "MOMHI"}, {&quenby_, "waves", "QUENBYHI"}}, aunty_.asks("fr_sofa"));
     });
 }
@@ -95,7 +97,7 @@ void Brannock_Step1::fetchJuice() {
 }
 
 void Brannock_Step1::drinkJuice() {
-    tell({{&aunty_, "drinks"}, {&aunty_, "thanks", "SONICEOFYOU", "heart"}, {&quenby_, "laugh", "LAUGH"}}, aunty_.asks("fr_clickMe"));
+    tell({{&aunty_, "drinks"}, {&aunty_, "thanks", "SONICEOFYOU", "heart"}, {&quenby_, "laugh"}}, aunty_.asks("fr_clickMe"));
 }
 
 // --- The invitation

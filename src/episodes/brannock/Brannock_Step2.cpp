@@ -114,6 +114,7 @@ void Brannock_Step2::rubSponge() {
         tobrin_.wear("lathered");
         tobrin_.act("crying");
         quenby_.show("shocked");
+        cue("TENSED");
         return score(100, 2);
     }
     putBack();
@@ -123,6 +124,7 @@ void Brannock_Step2::rubSponge() {
 void Brannock_Step2::rubTears() {
     if (++rubbed_ == 2) tobrin_.act("sobbing");
     if (rubbed_ < 3) return;
+    rubbed_ = 0;
     grant(quenby_);
     tobrin_.act("normal");
     quenby_.ask("fr_turtle");
@@ -157,7 +159,7 @@ void Brannock_Step2::rubShampoo() {
 }
 
 void Brannock_Step2::dryOff() {
-    if (++rubbed_ < 6) return;
+    if (++rubbed_ < 3) return;
     tobrin_.wear("no wet");
     putBack();
     grant(quenby_);
