@@ -1,5 +1,11 @@
 #include "episodes/amberlo/Step8_Amberlo.h"
 
+namespace {
+
+constexpr int arrival = 44; // ticks, as long as an outing comes into view
+
+} // namespace
+
 Step8_Amberlo::Step8_Amberlo() : AmberloLevel({.seconds = 600}) {
     deeds = {
         {&quenby_, "wantBalloon", "balloon", &quenby_, [this] {
@@ -61,7 +67,7 @@ void Step8_Amberlo::halt() {
 
 // Something comes into view beside the bus, it halts, and who saw it first tells the others.
 void Step8_Amberlo::stopAt(const std::string& place, Character& who) {
-    stage().tween({child("bus"), Tween::Property::X, 0, -310, 44 / 25.0});
+    stage().tween({child("bus"), Tween::Property::X, 0, -310, arrival / 25.0});
     send("outing", place, [=, this, &who] {
         halt();
         tell({who.says(place)}, [this] { after(10, [this] { nextScene(); }); });

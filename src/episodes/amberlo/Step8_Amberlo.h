@@ -34,7 +34,7 @@ private:
     std::vector<Gift> gifts_{{&quenby_, "TQUENBY2", &quenby_, "HITS", "teddy", "TEDDY"},
                              {&dovan_, "TDOVAN2", {&quenby_, &pomrey_, &renjo_, &pirra_}, "ALLDOVAN", "guitar", "GUITAR"},
                              {&pomrey_, "TPOMREY2", &quenby_, "HPOMREY", "piano", "PIANO"},
-                             {&renjo_, "TRENJO2", {&quenby_, &dovan_, &pomrey_, &pirra_}, "ALLRENJO", "car", ""},
+                             {&renjo_, "TRENJO2", {&quenby_, &dovan_, &pomrey_, &pirra_}, "ALLRENJO", "toy-car", ""},
                              {&pirra_, "TPIRRA2", &pirra_, "MITS", "volleyball", "BALL1"}};
     Gift gift_{};
     std::vector<Character*> withoutEars_{&quenby_, &dovan_, &pomrey_, &renjo_, &pirra_};
