@@ -15,7 +15,7 @@ Brannock_Step3::Brannock_Step3() : BrannockLevel({.seconds = 300}) {
         {&quenby_, "openBath", "", "bathDoor",
          [this] {
              open("bathDoor");
-             nextScene();
+             after(12, [this] { nextScene(); });
          }, Hint::Thing},
 
         {&quenby_, "fr_pickUs", &quenby_, "hitBed", [this] { layDown(); }, Hint::Goal},

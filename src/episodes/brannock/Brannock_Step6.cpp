@@ -144,10 +144,14 @@ void Brannock_Step6::placeChairs(const std::string& wish) {
 void Brannock_Step6::comeIn(const std::vector<Guest>& guests, const Then& then) {
     send("curtain", "open");
     cue("CURTAIN");
-    for (const Guest& guest : guests) guest.who->settle(guest.place);
-    for (const Guest& guest : guests) guest.who->act("comes");
-    guests.front().who->act("comes", [=, this] {
+    std::vector<Character*> who;
+    for (const Guest& guest : guests) {
+        guest.who->settle(guest.place);
+        who.push_back(guest.who);
+    }
+    tell({{who, "comes"}}, [=, this] {
         send("curtain", "shut");
+        cue("CURTAIN");
         then();
     });
 }
@@ -206,35 +210,35 @@ void Brannock_Step6::startRampWalk() {
 }
 
 // The others cheer.
-void Brannock_Step6::walkRamp(const std::vector<Guest>& guests, const std::string& sound, const Then& then) {
+void Brannock_Step6::walkRamp(const std::vector<Guest>& guests, const std::string& applause, const std::string& kiss, const Then& then) {
     comeIn(guests, [=, this] {
         for (Character* who : all_)
             if (std::none_of(guests.begin(), guests.end(), [&](const Guest& guest) { return guest.who == who; })) who->show("cheers");
-        cue("GROUPCLAP");
+        cue(applause);
         guests.front().who->act("poses", [=, this] {
-            guests.front().who->act("kiss", sound, [=, this] {
+            guests.front().who->act("kiss", kiss, [=, this] {
                 for (Character* who : all_) who->show("normal");
-                silence("GROUPCLAP");
+                silence(applause);
                 then();
             });
         });
     });
 }
 
-void Brannock_Step6::marvyWalks() { walkRamp({{&marvy_, "rampMarvy"}}, "KISS", marvy_.asks("fr_chair")); }
+void Brannock_Step6::marvyWalks() { walkRamp({{&marvy_, "rampMarvy"}}, "GROUPCLAP", "KISS", marvy_.asks("fr_chair")); }
 
-void Brannock_Step6::pirraWalks() { walkRamp({{&pirra_, "rampPirra"}}, "PIRRAKISS", pirra_.asks("fr_chair")); }
+void Brannock_Step6::pirraWalks() { walkRamp({{&pirra_, "rampPirra"}}, "GROUPCLAP", "PIRRAKISS", pirra_.asks("fr_chair")); }
 
 void Brannock_Step6::inviteTobrin() {
     tell({{&quenby_, "talks", "WILLYOUJOIN", "ramp"}, {&tobrin_, "nods", "TOBRINYES"}}, quenby_.asks("fr_curtain"));
 }
 
 void Brannock_Step6::quenbyWalks() {
-    walkRamp({{&quenby_, "rampQuenby"}, {&tobrin_, "rampTobrin"}}, "KISS", quenby_.asks("fr_chair"));
+    walkRamp({{&quenby_, "rampQuenby"}, {&tobrin_, "rampTobrin"}}, "GROUPCHEERS", "KISS", quenby_.asks("fr_chair"));
 }
 
 void Brannock_Step6::auntyWalks() {
-    walkRamp({{&aunty_, "rampAunty"}, {&tessaly_, "rampTessaly"}}, "AUNTYKISS",
+    walkRamp({{&aunty_, "rampAunty"}, {&tessaly_, "rampTessaly"}}, "GROUPCHEERS", "AUNTYKISS",
              [this] { tell({{&aunty_, "talks", "CAKECUTTALK", "cake"}}, pirra_.asks("fr_outside")); });
 }
 

@@ -31,7 +31,7 @@ private:
     void tessalyComes();
 
     void startRampWalk();
-    void walkRamp(const std::vector<Guest>& guests, const std::string& sound, const Then& then);
+    void walkRamp(const std::vector<Guest>& guests, const std::string& applause, const std::string& kiss, const Then& then);
     void marvyWalks();
     void pirraWalks();
     void inviteTobrin();
