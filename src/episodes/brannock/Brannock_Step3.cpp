@@ -193,7 +193,6 @@ void Brannock_Step3::spray() {
 
 void Brannock_Step3::momPraises() {
     open("roomDoor");
-    for (const char* thing : {"powder", "perfume"}) hide(thing);
     mom_.settle("momInside");
     quenby_.show("toMom");
     tell({{&mom_, "comes", "APPEAR"},
