@@ -53,7 +53,7 @@ void Step4_ennisk::drive() {
     send("door", "shut");
     cue("DOORCLOSE");
     cue("CAR2");
-    send("street", "rolls");
+    child("street")->play();
     send("wheels", "turn");
     quenby_.ask("wantCat");
 }
@@ -127,5 +127,10 @@ void Step4_ennisk::eatLolly() {
 
 void Step4_ennisk::thankCat(const std::string& gift) {
     quenby_.hold(gift);
-    tell({{&quenby_, "takesGift"}, {&quenby_, "thanks"}}, [this] { finale({&quenby_, &mom_, &cat_}); });
+    tell({{&quenby_, "takesGift"}, {&quenby_, "thanks"}}, [this] {
+        silence("CAR2");
+        child("street")->stop();
+        send("wheels", "stand");
+        finale({&quenby_, &mom_, &cat_});
+    });
 }
