@@ -15,11 +15,12 @@ Step2_Orvelle::Step2_Orvelle() : OrvelleLevel({.patience = 60}) {
          }, Hint::Both},
 
         {&cira_, "h_juice", "juice", &quenby_, [this] {
-             quenby_.act("drinks");
+             quenby_.act("drinks", [this] { quenby_.hold("orange-juice"); });
              cira_.ask("h_strawberryjuice");
          }, Hint::Goal},
         {&cira_, "h_strawberryjuice", "strawberry", &cira_, [this] {
              cira_.act("drinks", [this] {
+                 quenby_.hold("");
                  for (const char* glass : {"juice", "strawberry"}) {
                      send(glass, "empty");
                      show(glass);
