@@ -12,7 +12,10 @@ Step1_Orvelle::Step1_Orvelle() : OrvelleLevel({.patience = 90}) {
              show("book1");
              quenby_.ask("h_pen");
          }, Hint::Both},
-        {&quenby_, "h_pen", "pen", &quenby_, [this] { openLetter('x'); }},
+        {&quenby_, "h_pen", "pen", &quenby_, [this] {
+             quenby_.hold("crayon");
+             openLetter('x');
+         }},
         {&quenby_, "h_turnpage", "", "book1", [this] { turnPage('y'); }, Hint::Thing},
         {&quenby_, "h_turnpage1", "", "book1", [this] { turnPage('z'); }, Hint::Thing},
         {&quenby_, "h_placebook", "book1", "bookHome", [this] {
@@ -148,8 +151,7 @@ void Step1_Orvelle::init() {
 // She says which one it is; then it is traced.
 void Step1_Orvelle::openLetter(char letter) {
     endPicking();
-    const std::string name(1, letter);
-    send("letters", name);
+    send("letters", std::string(1, letter));
     quenby_.act("talks", letter == 'x' ? "X" : letter == 'y' ? "Y" : "Z");
     letter_ = letter;
     letterPage()->begin(letter);
@@ -188,9 +190,10 @@ void Step1_Orvelle::writeLetter() {
     after(20, [=, this] {
         send("letters", "shut");
         resumePicking();
-        send("book1", std::string(1, letter));
         quenby_.act("writes", [=, this] {
+            send("book1", std::string(1, letter));
             if (letter == 'z') {
+                quenby_.hold("");
                 show("pen");
                 tell({{&quenby_, "claps", "CLAP"}, quenby_.says("party"), {&quenby_, "snaps"}, quenby_.says("gift")},
                      quenby_.asks("h_placebook"));
