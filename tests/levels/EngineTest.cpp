@@ -330,6 +330,7 @@ TEST_F(Engine, ScenesHandOnAndReplayBeginsAnew) {
     episode.nextScene();
     EXPECT_EQ(episode.progress.scene, 1);
     EXPECT_EQ(episode.progress.score, 300);
+    EXPECT_EQ(game_->level()->child("scoreText")->text(), "300");
     EXPECT_EQ(episode.progress.seconds, 200);
     EXPECT_FALSE(stage().pictures.outfits.empty());
     episode.run.notes["met"] = 2;

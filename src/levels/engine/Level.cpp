@@ -216,6 +216,12 @@ void Level::prepare() {
     clock_ = LevelClock(progress.seconds.value_or(*rules_.seconds));
     child("txtTime")->text(clock_.text());
     child("gameBar")->Clip::go(progress.bar);
+    showPoints();
+}
+
+void Level::showPoints() {
+    child("scoreText")->text(std::to_string(episode().progress.score));
+    child("stars.starText")->text(std::to_string(episode().taskupStar()));
 }
 
 void Level::go(const std::string& frame) {
@@ -302,8 +308,7 @@ void Level::closeLaugh(const People& who) {
 // --- The frame cycle
 
 void Level::onEnter() {
-    child("scoreText")->text(std::to_string(episode().progress.score));
-    child("stars.starText")->text(std::to_string(episode().taskupStar()));
+    showPoints();
     if (over_) return showStars();
     if (episode().visit.paused || taskUp_) return;
     child("btnPause")->Clip::go(1);

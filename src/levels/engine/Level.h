@@ -171,6 +171,7 @@ private:
     bool isOver(const Telling& telling) const;
     void nextLine(Tale& tale);
     void listen(const People& speakers);
+    void showPoints();
     void tickClock();
     void tickDelays() { delays_.tick(); }
     void tickStories();
