@@ -117,7 +117,7 @@ void Step2_ennisk::juggle() {
 }
 
 void Step2_ennisk::takeBalls() {
-    tell({quenby_.says("juggle"), {&juggler_, "nods", "JYES"}, {&juggler_, "gives"}}, [this] {
+    tell({{&quenby_, "pokes"}, quenby_.says("juggle"), {&juggler_, "nods", "JYES"}, {&juggler_, "gives"}}, [this] {
         quenby_.hold("juggling-ball");
         quenby_.show("smiles");
         comeToStage(juggler_, "juggler", [] {});

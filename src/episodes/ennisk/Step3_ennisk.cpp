@@ -23,7 +23,9 @@ Step3_ennisk::Step3_ennisk() : PartyLevel({.happyPause = 10, .lastLaugh = 10, .b
          }, Hint::Both},
 
         {&girl1_, "wantGift", "gift2", &girl1_, [this] { giveGift(girl1_, "given2", boy3_.asks("wantGift1")); }},
-        {&boy3_, "wantGift1", "gift1", &boy3_, [this] { giveGift(boy3_, "given1", boy3_.asks("applyCream")); }},
+        {&boy3_, "wantGift1", "gift1", &boy3_, [this] {
+             giveGift(boy3_, "given1", [this] { quenby_.act("laugh", boy3_.asks("applyCream")); });
+         }},
         {&boy3_, "applyCream", "", &boy3_, [this] { throwCream(); }, Hint::Thing},
         {&quenby_, "revange", "", &quenby_, [this] { payBack(); }, Hint::Thing},
 
@@ -172,7 +174,7 @@ void Step3_ennisk::cutForAll() {
         crowd("claps", "CLAP");
         quenby_.act("claps", [this] {
             crowd("normal");
-            nextMuffin();
+            tell({quenby_.says("muffins")}, [this] { nextMuffin(); });
         });
     });
 }

@@ -302,10 +302,8 @@ void Step5_ennisk::flyFairy() {
     send("fairy", "flies", [this] {
         send("fairy", "none");
         everybody("normal");
-        quenby_.act("thanks", [this] {
-            for (const char* stool : {"stool1", "stool2"}) show(stool);
-            grandpaGuest_.ask("toSeats");
-        });
+        for (const char* stool : {"stool1", "stool2"}) show(stool);
+        tell({{&quenby_, "thanks"}, quenby_.says("toSeats")}, grandpaGuest_.asks("toSeats"));
     });
 }
 
@@ -323,7 +321,9 @@ void Step5_ennisk::unmaskDad() {
     purlo_.act("unmasks", [this] {
         purlo_.leave();
         dad_.settle("dadTable");
-        tell({{&quenby_, "shocked"}, {&quenby_, "dad", "", "wow"}}, [this] { laughTogether(grandpaGuest_.asks("removeDress1")); });
+        tell({{&quenby_, "shocked"}, {&quenby_, "dad"}}, [this] {
+            laughTogether([this] { tell({quenby_.says("wow")}, grandpaGuest_.asks("removeDress1")); });
+        });
     });
 }
 
@@ -333,7 +333,7 @@ void Step5_ennisk::unmaskGrandparents() {
         grannyGuest_.leave();
         grandpa_.settle("grandpaSits");
         granny_.settle("grannySits");
-        quenby_.act("grandparents", [this] { laughTogether(quenby_.asks("giveKisses")); });
+        tell({{&quenby_, "grandparents"}, grandpa_.says("surprise")}, [this] { laughTogether(quenby_.asks("giveKisses")); });
     });
 }
 
