@@ -1,7 +1,6 @@
 #include "platform/SdlCanvas.h"
 
 #include <algorithm>
-#include <array>
 #include <cmath>
 
 #include "platform/Drawing.h"
@@ -138,38 +137,6 @@ void SdlCanvas::words(const Words& words, const Paint& paint) {
                              std::to_string(static_cast<int>(words.font)) + std::to_string(static_cast<int>(words.align));
     lay(what, {0, 0, words.size, words.size}, paint, {exact, 0, 0, exact, 0, 0}, where * Point{},
         [&] { return writing_->write(words, height); });
-}
-
-void SdlCanvas::line(Point from, Point to, double width, Colour colour, const Paint& paint) {
-    const Matrix where = toPixels_ * paint.where;
-    const Point ends[] = {where * from, where * to};
-    const double radius = width * sizeOf(where) / 2;
-    const double along = std::atan2(ends[1].y - ends[0].y, ends[1].x - ends[0].x);
-
-    // Round ends, so that lines join, and an edge that fades over one pixel.
-    constexpr int steps = 8;
-    constexpr int corners = 2 * (steps + 1);
-    constexpr double half = 3.14159265358979323846;
-    const SDL_Color full{colour.red, colour.green, colour.blue, alphaOf(paint)};
-    const SDL_Color none{colour.red, colour.green, colour.blue, 0};
-    std::array<SDL_Vertex, 2 * corners> points;
-    std::array<int, 3 * (corners - 2) + 6 * corners> triangles;
-    int next = 0;
-    for (int i = 0; i < corners; ++i) {
-        const int end = i <= steps ? 1 : 0;
-        const double angle = along - half / 2 + half * (i - (end ? 0 : 1)) / steps;
-        const Point way{std::cos(angle), std::sin(angle)};
-        const double inner = std::max(0.0, radius - 0.5);
-        points[i] = {pixel({ends[end].x + way.x * inner, ends[end].y + way.y * inner}), full, {}};
-        points[i + corners] = {
-            pixel({ends[end].x + way.x * (radius + 0.5), ends[end].y + way.y * (radius + 0.5)}), none, {}};
-        if (i >= 2)
-            for (const int corner : {0, i - 1, i}) triangles[next++] = corner;
-        const int after = (i + 1) % corners;
-        for (const int corner : {i, after, i + corners, after, after + corners, i + corners}) triangles[next++] = corner;
-    }
-    SDL_SetRenderDrawBlendMode(renderer_, SDL_BLENDMODE_BLEND);
-    SDL_RenderGeometry(renderer_, nullptr, points.data(), static_cast<int>(points.size()), triangles.data(), next);
 }
 
 void SdlCanvas::fill(const Box& box, Colour colour, const Paint& paint) {

@@ -27,7 +27,6 @@ public:
     void picture(const std::shared_ptr<const Picture>& picture, const Paint& paint) override;
     void living(const void* who, const std::shared_ptr<const Shapes>& shapes, const Paint& paint) override;
     void words(const Words& words, const Paint& paint) override;
-    void line(Point from, Point to, double width, Colour colour, const Paint& paint) override;
     void fill(const Box& box, Colour colour, const Paint& paint) override;
     void clip(const std::optional<Box>& box) override;
 

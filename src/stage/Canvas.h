@@ -47,7 +47,6 @@ public:
     // Something that moves; `who` tells it from others. It is drawn anew whenever it comes with other shapes.
     virtual void living(const void* who, const std::shared_ptr<const Shapes>& shapes, const Paint& paint) = 0;
     virtual void words(const Words& words, const Paint& paint) = 0;
-    virtual void line(Point from, Point to, double width, Colour colour, const Paint& paint) = 0;
     virtual void fill(const Box& box, Colour colour, const Paint& paint) = 0;
 
     // From now on only what lies inside this part of the stage is seen; without a box, all of it.

@@ -1,8 +1,6 @@
 #pragma once
 
 #include <memory>
-#include <optional>
-#include <vector>
 
 #include "pictures/Troupe.h"
 #include "stage/Canvas.h"
@@ -73,23 +71,4 @@ public:
 
 private:
     Words words_;
-};
-
-// Straight lines that code draws, one after the other.
-class LineGraphic : public Graphic {
-public:
-    struct Line {
-        Point from;
-        Point to;
-        double width = 1;
-        Colour colour;
-    };
-
-    std::vector<Line> lines;
-
-    Box box() const override { return {}; }
-
-    void draw(Canvas& canvas, const Paint& paint, int) const override {
-        for (const Line& line : lines) canvas.line(line.from, line.to, line.width, line.colour, paint);
-    }
 };

@@ -23,10 +23,6 @@ public:
     void words(const Words& words, const Paint& paint) override {
         drawn.push_back([=](Canvas& canvas, const Paint& outer) { canvas.words(words, through(outer, paint)); });
     }
-    void line(Point from, Point to, double width, Colour colour, const Paint& paint) override {
-        drawn.push_back(
-            [=](Canvas& canvas, const Paint& outer) { canvas.line(from, to, width, colour, through(outer, paint)); });
-    }
     void fill(const Box& box, Colour colour, const Paint& paint) override {
         drawn.push_back([=](Canvas& canvas, const Paint& outer) { canvas.fill(box, colour, through(outer, paint)); });
     }

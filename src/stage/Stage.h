@@ -119,7 +119,6 @@ private:
     void moveTweens();
     void placeFollower();
     void send(const std::shared_ptr<Clip>& target, Handler handler, bool press = false);
-    void pointAt(const std::shared_ptr<Clip>& target);
     void showLook();
 
     std::string movieFolder_;

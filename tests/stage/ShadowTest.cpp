@@ -18,7 +18,6 @@ public:
     }
     void living(const void*, const std::shared_ptr<const Shapes>&, const Paint&) override {}
     void words(const Words&, const Paint&) override {}
-    void line(Point, Point, double, Colour, const Paint&) override {}
     void fill(const Box&, Colour, const Paint&) override {}
     void clip(const std::optional<Box>&) override {}
 

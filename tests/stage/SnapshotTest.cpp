@@ -13,7 +13,6 @@ public:
     void picture(const std::shared_ptr<const Picture>&, const Paint&) override {}
     void living(const void*, const std::shared_ptr<const Shapes>&, const Paint&) override {}
     void words(const Words& words, const Paint& paint) override { note(words.text, paint.where * Point{}); }
-    void line(Point, Point, double, Colour, const Paint&) override {}
     void fill(const Box& box, Colour, const Paint& paint) override {
         note(std::to_string(static_cast<int>(box.width)), paint.where * Point{});
     }

@@ -197,7 +197,6 @@ private:
     std::vector<std::pair<People, Then>> joins_;
     std::vector<Ref> zones_;                // that take the pointer now
     std::map<std::string, bool> freeBubbles_; // whether they go to the head of who wishes
-    std::map<std::string, int> volumes_;
     Carrying carried_{*this};
     LevelClock clock_;
     Delays delays_;
