@@ -75,8 +75,10 @@ void Carrying::flyBack() {
     const Ref twin = twins_.front();
     const Point from = level_.fromStage(stage().pointer());
     const Point to = level_.fromStage(origin_->place());
-    // The level may be gone by then: it is kept for so long.
-    const auto landed = [this, level = Ref(level_.shared_from_this())] { putBack(); };
+    // The level may be gone by then.
+    const auto landed = [this, level = level_.weak_from_this()] {
+        if (const Ref there = level.lock()) putBack();
+    };
     flight_ = {stage().tween({twin, Tween::Property::X, from.x, to.x, flightSeconds, Ease::Quadratic, landed}),
                stage().tween({twin, Tween::Property::Y, from.y, to.y, flightSeconds})};
 }
