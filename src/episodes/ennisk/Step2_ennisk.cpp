@@ -42,7 +42,7 @@ Step2_ennisk::Step2_ennisk() : PartyLevel({.barSteps = 6}) {
          }, Hint::Both},
         {&quenby_, "putBunny", "", &quenby_, [this] {
              quenby_.hold("");
-             quenby_.act("puts");
+             quenby_.act("reaches");
              send("hat", "swallows", magician_.asks("showMagic"));
          }, Hint::Thing},
         {&magician_, "showMagic", "", &magician_, [this] { emptyHat(); }, Hint::Thing},
@@ -117,7 +117,7 @@ void Step2_ennisk::juggle() {
 }
 
 void Step2_ennisk::takeBalls() {
-    tell({{&quenby_, "pokes"}, quenby_.says("juggle"), {&juggler_, "nods", "JYES"}, {&juggler_, "gives"}}, [this] {
+    tell({{&quenby_, "reaches"}, quenby_.says("juggle"), {&juggler_, "nods", "JYES"}, {&juggler_, "gives"}}, [this] {
         quenby_.hold("juggling-ball");
         quenby_.show("smiles");
         comeToStage(juggler_, "juggler", [] {});
@@ -226,7 +226,7 @@ void Step2_ennisk::bringMachine() {
 
 void Step2_ennisk::throwConfetti() {
     send("machine", "pulled");
-    quenby_.act("pulls", [this] {
+    quenby_.act("reaches", [this] {
         cue("BLAST");
         send("machine", "blows", [this] { send("machine", "stands"); });
         crowd("claps", "GCLAP");
