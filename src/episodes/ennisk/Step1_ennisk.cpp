@@ -11,10 +11,14 @@ Step1_ennisk::Step1_ennisk() : EnniskLevel({.seconds = 120, .clockSecond = 31, .
              mom_.ask("removeBlanket");
          }, Hint::Thing},
         {&mom_, "removeBlanket", "", "blanket", [this] {
+             silence("SLEEP");
              send("blanket", "pulled", [this] {
                  send("blanket", "away");
-                 quenby_.act("stirs", [this] { quenby_.show("sleeps"); });
-                 mom_.ask("moveHand");
+                 quenby_.act("stirs", [this] {
+                     quenby_.show("sleeps");
+                     cue("SLEEP");
+                     mom_.ask("moveHand");
+                 });
              });
          }, Hint::Thing},
         {&mom_, "wannaSit", "", &quenby_, [this] { wishHappyBirthday(); }, Hint::Thing},
