@@ -16,6 +16,12 @@ protected:
         });
     }
 
+    // Who is meant laughs, the others clap.
+    void applaud(const People& meant, const People& others, Then then) {
+        tell({{others, "claps", "GCLAP"}});
+        tell({{meant, "laugh"}}, [=, this] { afterAll(others, then); });
+    }
+
     // It has not been used up.
     bool isLeft(const std::string& thing) const { return child(thing)->visible || carried() == thing; }
 
@@ -27,5 +33,6 @@ protected:
     Character teacher_{*this, {.name = "teacher", .voice = "T*"}};
 
     const People friends_{&pomrey_, &renjo_, &pirra_};
+    const People classmates_{&dovan_, &pomrey_, &renjo_, &pirra_}; // of Quenby
     const People children_{&quenby_, &dovan_, &pomrey_, &renjo_, &pirra_};
 };

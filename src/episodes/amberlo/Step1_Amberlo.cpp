@@ -96,8 +96,7 @@ void Step1_Amberlo::showWork() {
     tell({{{&quenby_, &dovan_}, "boo"}}, [this] {
         takePhoto("two", [this] {
             tell({quenby_.says("work"), {&teacher_, "claps", "TGOOD", "good"}}, [this] {
-                tell({{friends_, "claps", "GCLAP"}});
-                tell({{{&quenby_, &dovan_}, "laugh"}}, [this] { ringBell(); });
+                applaud({&quenby_, &dovan_}, friends_, [this] { ringBell(); });
             });
         });
     });

@@ -200,7 +200,7 @@ void Step6_Amberlo::sitAtTable() {
     go("game");
     teacher_.settle("teacher2");
     quenby_.settle("quenby3");
-    for (Character* who : {&dovan_, &pomrey_, &renjo_, &pirra_}) who->settle(who->name() + "2");
+    for (Character* who : classmates_) who->settle(who->name() + "2");
     teacher_.ask("wantBox");
 }
 
@@ -223,6 +223,7 @@ void Step6_Amberlo::throwDice() {
 void Step6_Amberlo::readNote() {
     tell({{&teacher_, "reads", turn_.praise, turn_.who->name()}}, [this] {
         const auto next = [this] { nextTurn(); };
+        if (turn_.who == &quenby_) return applaud(&quenby_, classmates_, next);
         if (turn_.who == &pirra_) return tell({{&pirra_, "surprised", "MWOW"}}, next);
         if (turn_.who == &dovan_)
             return tell({{&quenby_, "waves", "ALLWELCOME", "friendship"}, {&dovan_, "smiles", "KTHANKS", "thanks"}, {children_, "claps", "GCLAP"}}, next);

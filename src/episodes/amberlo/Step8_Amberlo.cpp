@@ -88,8 +88,11 @@ void Step8_Amberlo::nextGift() {
 
 void Step8_Amberlo::describeOwner() {
     const std::string& name = gift_.owner->name();
-    tell({{&teacher_, "talks", gift_.described, "hair-" + name}, {gift_.know, "talks", gift_.answer, name}, {gift_.owner, "laugh"}},
-         quenby_.expects("openBox"));
+    tell({{&teacher_, "talks", gift_.described, "hair-" + name}, {gift_.know, "talks", gift_.answer, name}}, [this] {
+        const auto open = quenby_.expects("openBox");
+        if (gift_.owner == &quenby_) return applaud({&quenby_, &teacher_}, classmates_, open);
+        tell({{gift_.owner == &pirra_ ? all_ : People{gift_.owner}, "laugh"}}, open);
+    });
 }
 
 void Step8_Amberlo::openPresent() {

@@ -56,7 +56,7 @@ void Step9_Amberlo::step() {
     send("controllerMc", "none");
     send("ship.bar", "open");
     cue("UNLOCK");
-    tell({{all_, "claps", "GCLAP"}}, teacher_.asks("getOff"));
+    applaud(&teacher_, children_, teacher_.asks("getOff"));
 }
 
 void Step9_Amberlo::getOff() {
