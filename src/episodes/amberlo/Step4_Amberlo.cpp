@@ -206,8 +206,10 @@ void Step4_Amberlo::waitForDovan() {
 }
 
 void Step4_Amberlo::pirraWorries() {
-    tell({pirra_.says("dovanSad"), {party_, "sad", "TENSED"}, {&quenby_, "thumbUp", "CHUTKI"}, quenby_.says("surprise")},
-         renjo_.asks("wantRemote"));
+    tell({pirra_.says("dovanSad")}, [this] {
+        for (const char* sigh : {"TENSEDA", "TENSEDM", "TENSEDJ"}) cue(sigh);
+        tell({{party_, "sad", "TENSED"}, {&quenby_, "thumbUp", "CHUTKI"}, quenby_.says("surprise")}, renjo_.asks("wantRemote"));
+    });
 }
 
 void Step4_Amberlo::lightsGoOn() {

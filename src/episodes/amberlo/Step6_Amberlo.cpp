@@ -153,6 +153,7 @@ void Step6_Amberlo::roseTaken(const Rose& rose) {
 
 void Step6_Amberlo::meetBirds() {
     tell({quenby_.says("birds"), {&dovan_, "waves", "KHI", "birds"}}, [this] {
+        cue("BUDGIE");
         const Point friend_ = child("dovan1")->place();
         fly("tweedro", {friend_.x + 60, friend_.y - 110}, [] {});
         fly("budgie", {friend_.x, friend_.y - 150}, [this] {
