@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "LevelGame.h"
-#include "levels/engine/Level.h"
+#include "levels/Level.h"
 
 // A child that plays a level as players do: it understands every wish that it can see, and all that it does are presses
 // and strokes on the stage. What is hidden, covered or too small for a finger stops it, or is complained about. Which

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "SmallLevel.h"
-#include "levels/engine/LevelClock.h"
+#include "levels/LevelClock.h"
 
 TEST(LevelClock, CountsDownAndStandsAtZero) {
     for (const auto& [seconds, text] : {std::pair{300, "05:00"}, {119, "01:59"}, {9, "00:09"}, {0, "00:00"}})

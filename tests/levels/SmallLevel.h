@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "LevelGame.h"
-#include "levels/engine/Level.h"
+#include "levels/Level.h"
 
 // A level for tests: two people, a few things, and a story that each test tells itself.
 class SmallLevel : public Level {

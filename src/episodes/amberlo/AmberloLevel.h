@@ -1,6 +1,6 @@
 #pragma once
 
-#include "levels/engine/Level.h"
+#include "levels/Level.h"
 
 // The chapters of Amberlo: Quenby, the new boy Dovan, their friends, and the teacher.
 class AmberloLevel : public Level {

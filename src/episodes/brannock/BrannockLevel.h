@@ -1,6 +1,6 @@
 #pragma once
 
-#include "levels/engine/Level.h"
+#include "levels/Level.h"
 
 // The levels of Brannock: Quenby with her family, and her friends at the party.
 class BrannockLevel : public Level {

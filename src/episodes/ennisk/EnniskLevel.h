@@ -1,6 +1,6 @@
 #pragma once
 
-#include "levels/engine/Level.h"
+#include "levels/Level.h"
 
 // The five levels of Ennisk: Quenby's birthday.
 class EnniskLevel : public Level {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "levels/engine/Level.h"
+#include "levels/Level.h"
 
 // The levels of Kestova: Quenby and her three friends.
 class KestovaLevel : public Level {

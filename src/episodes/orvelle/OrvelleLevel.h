@@ -1,6 +1,6 @@
 #pragma once
 
-#include "levels/engine/Level.h"
+#include "levels/Level.h"
 
 // The four levels of Orvelle: Quenby, Calira, Renjo and Corrin get ready for the pumpkin party, and celebrate it.
 class OrvelleLevel : public Level {

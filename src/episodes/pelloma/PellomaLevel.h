@@ -1,6 +1,6 @@
 #pragma once
 
-#include "levels/engine/Level.h"
+#include "levels/Level.h"
 
 // The four levels of Pelloma: Quenby prepares a tea party with Mom, dresses up, and has her friends to tea.
 class PellomaLevel : public Level {

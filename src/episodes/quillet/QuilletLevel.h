@@ -1,6 +1,6 @@
 #pragma once
 
-#include "levels/engine/Level.h"
+#include "levels/Level.h"
 
 // The four levels of Quillet: Quenby, and the friend who comes to her party.
 class QuilletLevel : public Level {

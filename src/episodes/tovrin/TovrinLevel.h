@@ -1,6 +1,6 @@
 #pragma once
 
-#include "levels/engine/Level.h"
+#include "levels/Level.h"
 
 // The levels of Tovrin: Quenby and the three friends whom she invites. One of them at a time wishes for something.
 class TovrinLevel : public Level {

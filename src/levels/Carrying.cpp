@@ -1,6 +1,6 @@
-#include "levels/engine/Carrying.h"
+#include "levels/Carrying.h"
 
-#include "levels/engine/Character.h"
+#include "levels/Character.h"
 #include "stage/Stage.h"
 
 namespace {

@@ -4,7 +4,7 @@
 #include <optional>
 #include <string>
 
-#include "levels/engine/People.h"
+#include "levels/People.h"
 
 // Where a hint hand helps with a deed.
 enum class Hint {

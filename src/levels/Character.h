@@ -3,7 +3,7 @@
 #include <optional>
 #include <string>
 
-#include "levels/engine/People.h"
+#include "levels/People.h"
 #include "stage/Ref.h"
 
 class Level;

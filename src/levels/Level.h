@@ -7,14 +7,14 @@
 #include <vector>
 
 #include "episode/LevelBase.h"
-#include "levels/engine/Carrying.h"
-#include "levels/engine/Character.h"
-#include "levels/engine/Deed.h"
-#include "levels/engine/Delays.h"
-#include "levels/engine/LevelClock.h"
-#include "levels/engine/Pick.h"
-#include "levels/engine/Rub.h"
-#include "levels/engine/Rules.h"
+#include "levels/Carrying.h"
+#include "levels/Character.h"
+#include "levels/Deed.h"
+#include "levels/Delays.h"
+#include "levels/LevelClock.h"
+#include "levels/Pick.h"
+#include "levels/Rub.h"
+#include "levels/Rules.h"
 #include "stage/Stage.h"
 
 // A level, or a scene of one: people wish for things, the player brings them, time runs. What a level adds is its

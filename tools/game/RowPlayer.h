@@ -4,7 +4,7 @@
 #include <string>
 
 #include "LevelGame.h"
-#include "levels/engine/Level.h"
+#include "levels/Level.h"
 
 // Plays a level by its own tables: whatever row is open is done, whether it can be reached or not. It shows that a
 // story comes to its end and that nothing is missing; whether a child can play it, only the automatic child sees.

@@ -1,4 +1,4 @@
-#include "levels/engine/Level.h"
+#include "levels/Level.h"
 
 #include <algorithm>
 

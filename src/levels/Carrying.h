@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
-#include "levels/engine/People.h"
-#include "levels/engine/Pick.h"
+#include "levels/People.h"
+#include "levels/Pick.h"
 #include "stage/Ref.h"
 #include "stage/Tween.h"
 

@@ -1,9 +1,9 @@
-#include "levels/engine/Character.h"
+#include "levels/Character.h"
 
 #include <algorithm>
 #include <array>
 
-#include "levels/engine/Level.h"
+#include "levels/Level.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "levels/engine/Level.h"
+#include "levels/Level.h"
 
 namespace {
 

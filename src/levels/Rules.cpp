@@ -1,4 +1,4 @@
-#include "levels/engine/Rules.h"
+#include "levels/Rules.h"
 
 Rules Rules::over(const Rules& others) const {
     Rules all = *this;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "levels/engine/Deed.h"
+#include "levels/Deed.h"
 
 // A wish for which the pointer moves to and fro over something. So many moves, or a tap, make a step; the wish lasts
 // until a step calls `grant`, or asks for something else.
