@@ -278,23 +278,29 @@ void MovieReader::readChildren(Draft& draft, const YAML::Node& children) {
         }
         std::vector<Placement> placements;
         YAML::Node what = entry.second;
-        const bool carried = what.IsScalar() && what.as<std::string>().starts_with("thing ");
+        const std::string words = what.IsScalar() ? what.as<std::string>() : "";
+        const bool isThing = words.starts_with("thing ");
+        const bool isCarried = words.starts_with("carried ");
+        const auto carry = [](Placement& twin) {
+            twin.look.x = -300; // off stage
+            twin.taps = Taps{false, false};
+        };
         const bool known = attempt(where, [&] {
-            placements = readWhat(draft, key, carried ? YAML::Node(what.as<std::string>().substr(6)) : what);
+            placements = readWhat(draft, key, isThing || isCarried ? YAML::Node(words.substr(words.find(' ') + 1)) : what);
         });
         if (!known) placements = {Placement{.clip = unknown}};
         for (Placement& placement : placements) {
             placement.name = name;
-            if (carried && !name.empty()) {
+            if (isCarried) carry(placement);
+            if (isThing && !name.empty()) {
                 Placement twin = placement;
                 twin.name = "D" + name;
-                twin.look.x = -300;
                 twin.motions.clear();
                 twin.visible = true;
-                twin.taps = Taps{false, false};
+                carry(twin);
                 twins.push_back(std::move(twin));
             }
-            placement.rests = carried;
+            placement.rests = isThing;
             // What the clip is like has the child already: this one takes its place.
             const auto old = std::find_if(draft.children.begin(), draft.children.end(),
                                           [&](const Placement& child) { return !name.empty() && child.name == name; });

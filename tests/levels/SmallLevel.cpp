@@ -16,13 +16,13 @@ SmallLevel:
     teddy:   thing teddy at 200 440
     ball:    thing ball at 700 440
     apples:  Apples at 60 440
-    Dapples: apple at -300 0, taps none
+    Dapples: carried apple
     box:     {looks: {shut: gift, opens: Opens, open: gift}}
     door:    zone 700 100 60 100, taps none
-    Dquenby: quenby at -300 0, taps none
-    Dmom:    mom at -300 0, taps none
-    bubble:  Bubble_
-    bubble2: Bubble_
+    Dquenby: carried quenby
+    Dmom:    carried mom
+    bubble:  {like: WishBubble, with: {WishPictures: Wishes_}}
+    bubble2: {like: WishBubble, with: {WishPictures: Wishes_}}
     _frame:  LevelFrameWithStars
 Somebody:
   looks:
@@ -43,9 +43,6 @@ Seat:
     empty:  zone -40 -100 80 100
     quenby: {children: {figure: Somebody}}
 Apples: {looks: {two: apple, one: apple, none: }}
-Bubble_:
-  like: WishBubble
-  children: {hint: "Wishes_ at 62 -76, seen 4-"}
 Wishes_: {looks: {teddy: teddy, ball: ball, apple: apple, sit: wish-sit, door: door}}
 )";
 
