@@ -69,7 +69,10 @@ void FigurePainter::paintBehind() {
 
 void FigurePainter::paintFromBehind() {
     paintBehind();
-    if (!look_.hair->bald) shapes_.add(feature("hair from behind").still, head_, colours_);
+    if (!look_.hair->bald) {
+        shapes_.add(look_.hair->front, head_, colours_); // its curls and spikes stick out
+        shapes_.add(feature("hair from behind").still, head_, colours_);
+    }
     for (const Worn& worn : look_.wears)
         if (worn.garment->place == "head") shapes_.add(worn.garment->head, head_, worn.colours);
 }
