@@ -12,6 +12,8 @@ constexpr Colour held{255, 214, 64}; // shines around what has been taken
 
 } // namespace
 
+std::string Carrying::name() const { return people_.empty() ? thing_ : people_.first().name(); }
+
 void Carrying::lift(const Ref& twin) {
     if (!twin) return;
     level_.add(twin); // over everything
@@ -71,15 +73,20 @@ void Carrying::deliver() {
 
 void Carrying::flyBack() {
     if (!origin_) return deliver();
+    flyTo(origin_->place(), [this] { putBack(); });
+}
+
+void Carrying::flyTo(Point place, std::function<void()> landed) {
     stage().unfollow();
     const Ref twin = twins_.front();
     const Point from = level_.fromStage(stage().pointer());
-    const Point to = level_.fromStage(origin_->place());
+    const Point to = level_.fromStage(place);
     // The level may be gone by then.
-    const auto landed = [this, level = level_.weak_from_this()] {
-        if (const Ref there = level.lock()) putBack();
+    const auto ended = [level = level_.weak_from_this(), landed = std::move(landed)] {
+        const Then then = landed; // which may take away what holds it
+        if (const Ref there = level.lock()) then();
     };
-    flight_ = {stage().tween({twin, Tween::Property::X, from.x, to.x, flightSeconds, Ease::Quadratic, landed}),
+    flight_ = {stage().tween({twin, Tween::Property::X, from.x, to.x, flightSeconds, Ease::Quadratic, ended}),
                stage().tween({twin, Tween::Property::Y, from.y, to.y, flightSeconds})};
 }
 

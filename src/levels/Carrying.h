@@ -6,6 +6,7 @@
 
 #include "levels/People.h"
 #include "levels/Pick.h"
+#include "pictures/Geometry.h"
 #include "stage/Ref.h"
 #include "stage/Tween.h"
 
@@ -23,6 +24,7 @@ public:
     // The name of the thing; "" if it is people.
     const std::string& thing() const { return thing_; }
     const People& people() const { return people_; }
+    std::string name() const; // of the thing, or of who is carried; ""
     // What follows the pointer.
     Ref twin() const { return isEmpty() ? Ref() : twins_.front(); }
 
@@ -35,6 +37,8 @@ public:
     void deliver();
     // Back to where it came from, in 0.4 seconds; until then nothing else can be taken.
     void flyBack();
+    // On to where it belongs; then `landed`.
+    void flyTo(Point place, std::function<void()> landed);
     // Back at once.
     void putBack();
 

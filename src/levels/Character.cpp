@@ -21,7 +21,7 @@ constexpr MoodSound moodSounds[] = {{"watch", "WATCH"},  {"tense", "TENSED"},   
 } // namespace
 
 Character::Character(Level& level, Parts parts) : parts(std::move(parts)), level_(level) {
-    level.people_.push_back(this);
+    level.people.push_back(this);
 }
 
 // --- Wishes
@@ -92,12 +92,12 @@ void Character::openBubble() {
 }
 
 void Character::placeBubble() {
-    if (level_.isFree(parts.bubble) && isHere()) level_.placeAtHead(bubble(), *this);
+    if (level_.bubbles.isFree(parts.bubble) && isHere()) level_.bubbles.place(bubble(), *this);
 }
 
 void Character::tickBubble() {
-    if (level_.isCarried(*this)) return;
-    if (state_ == Wish::Due && ++delay_ >= level_.rules_.bubbleDelay && bubble()->frame() == 1) {
+    if (level_.picking.isCarried(*this)) return;
+    if (state_ == Wish::Due && ++delay_ >= level_.rules.bubbleDelay && bubble()->frame() == 1) {
         openBubble();
         waited_ = 0;
     } else if (state_ == Wish::Rises && !bubble()->playing()) {
@@ -114,15 +114,16 @@ void Character::act(const std::string& look, const std::string& sound, Then then
     perform(look, sound.empty() ? moodSound(look) : sound, std::move(then), follows);
 }
 
-void Character::perform(const std::string& look, const std::string& sound, Then then, bool follows) {
+int Character::perform(const std::string& look, const std::string& sound, Then then, bool follows) {
     stopActing();
     enter(look, sound, true);
     act_ = Act{level_.newAct(), look, level_.lengthOf(sound), follows, std::move(then)};
+    return act_->number;
 }
 
 // The player loses nothing by being quick: what a deed of hers ends early has been told all the same.
 void Character::stopActing() {
-    bool early = act_ && act_->number < level_.deedBegan_;
+    bool early = act_ && level_.endsEarly(act_->number);
     waited_ = 0;
     while (act_) {
         const Then then = std::move(act_->then);
@@ -143,7 +144,7 @@ void Character::tickAct() {
         act_.reset();
         return;
     }
-    const int atLeast = story == Story::None ? std::max(act_->atLeast, *level_.rules_.happyPause) : act_->atLeast;
+    const int atLeast = story == Story::None ? std::max(act_->atLeast, *level_.rules.happyPause) : act_->atLeast;
     if (act_->ticks < atLeast) return;
     const Then then = std::move(act_->then);
     act_.reset();
@@ -158,9 +159,24 @@ void Character::show(const std::string& look) {
 
 Line Character::says(const std::string& picture) { return {this, "talks", voiced("TALK"), picture}; }
 
+void Character::forget() {
+    if (act_) act_->then = {};
+}
+
+void Character::tick() {
+    for (const auto& work : {&Character::tickBubble, &Character::tickAct, &Character::tickMood})
+        if (!level_.isDone()) (this->*work)();
+}
+
+std::string Character::doing() const {
+    std::string all = name() + (isHere() ? " at " + place_ : " nowhere") + " looks " + look();
+    if (!wish_.empty()) all += ", wants " + wish_ + (isReady(wish_) ? "" : " (not shown)");
+    return all + (act_ ? ", is busy with " + act_->look : "");
+}
+
 // --- Moods
 
-int Character::patience() const { return parts.patience.value_or(*level_.rules_.patience); }
+int Character::patience() const { return parts.patience.value_or(*level_.rules.patience); }
 
 // Who has no wish looks about, content and silent.
 void Character::tickMood() {
@@ -224,7 +240,7 @@ void Character::enter(const std::string& look, const std::string& sound, bool an
 void Character::endSound() {
     const std::string sound = std::exchange(sound_, "");
     const auto uses = [&](const Character* who) { return who->sound_ == sound; };
-    if (!sound.empty() && std::none_of(level_.people_.begin(), level_.people_.end(), uses)) level_.silence(sound);
+    if (!sound.empty() && std::none_of(level_.people.begin(), level_.people.end(), uses)) level_.silence(sound);
 }
 
 void Character::wear(const std::string& clothes) {
@@ -273,4 +289,20 @@ void Character::leave() {
     else if (clip->at(parts.seat)) // nobody else has sat down there
         clip->go("empty");
     place_.clear();
+}
+
+void Character::lift() {
+    from_ = place_;
+    stopActing();
+    closeBubble();
+    leave();
+}
+
+void Character::putDown() {
+    settle(from_);
+    if (isWaiting()) state_ = Wish::Due;
+}
+
+void Character::beElsewhere(bool isElsewhere) {
+    if (isElsewhere != std::exchange(isElsewhere_, isElsewhere)) figure()->visible = !isElsewhere;
 }

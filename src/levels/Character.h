@@ -15,6 +15,7 @@ struct Line {
     std::string look;
     std::string sound = {};
     std::string means = {};
+    int lasts = 0; // at least so many ticks
 };
 
 // Somebody of the story: what she wishes for, how she feels about it, where she is, what she wears.
@@ -66,10 +67,30 @@ public:
     const std::string& name() const { return parts.name; }
     std::string look() const; // the label that she shows now; "" if she is nowhere
 
-private:
-    friend class Level;
-    friend class RowPlayer;
+    // --- For the rules of the level
+    Ref place() const;  // the child of the level where she is
+    Ref figure() const; // the clip with her looks: that child, or on a seat the `figure` inside it
+    bool isReady(const std::string& wish) const; // she wants it, and the player can see that
+    bool isWaiting() const { return state_ != Wish::None && state_ != Wish::Expected; }
+    bool wishes() const { return state_ != Wish::None; }
+    bool isBusy() const { return bool(act_); }
+    bool isIn(int act) const { return act_ && act_->number == act; }
+    std::string doing() const; // for who looks for a mistake
 
+    int perform(const std::string& look, const std::string& sound, Then then, bool follows); // the number of the act
+    void enter(const std::string& look, const std::string& sound, bool anew = false);
+    void meetWish();
+    void relieve();               // content again
+    void loseHeart(bool atOnce);
+    void lift();                  // onto the pointer
+    void putDown();               // where she was
+    void beElsewhere(bool isElsewhere); // seen in somebody else's picture
+    void forget();                // what was to follow
+    void losePlace() { place_.clear(); } // the stage has changed
+    void tick();
+    std::string moodSound(const std::string& look) const;
+
+private:
     enum class Wish {
         None,
         Due,   // its bubble is still to come
@@ -88,28 +109,17 @@ private:
         int ticks = 0;
     };
 
-    Ref place() const;  // the child of the level where she is
-    Ref figure() const; // the clip with her looks: that child, or on a seat the `figure` inside it
     Ref bubble() const;
-    bool isReady(const std::string& wish) const; // she wants it, and the player can see that
-    bool isWaiting() const { return state_ != Wish::None && state_ != Wish::Expected; }
     int patience() const;
-
-    void perform(const std::string& look, const std::string& sound, Then then, bool follows);
-    void stopActing();   // what was to follow is forgotten, or happens now if a deed of the player is the reason
-    void enter(const std::string& look, const std::string& sound, bool anew = false);
+    void stopActing(); // what was to follow is forgotten, or happens now if a deed of the player is the reason
     void endSound();
-    void meetWish();
-    void relieve();
     void openBubble();
     void closeBubble();
     void placeBubble();
     void tickBubble();
     void tickAct();
     void tickMood();
-    void loseHeart(bool atOnce);
     std::string voiced(const std::string& sound) const; // in her own voice; "" if she has no such sound
-    std::string moodSound(const std::string& look) const;
 
     Level& level_;
     std::string place_;

@@ -5,27 +5,14 @@
 #include <string>
 
 #include "levels/People.h"
+#include "levels/Target.h"
 
 // Where a hint hand helps with a deed.
 enum class Hint {
-    None,
-    Thing, // at what is to be taken, or tapped
-    Goal,  // at where it goes, once it is carried
-    Both
-};
-
-// A child of the level by its path ("teddy", "tub.jug"), or people, wherever they are. "" is nothing.
-struct Target {
-    Target(const char* name) : path(name) {}
-    Target(std::string name) : path(std::move(name)) {}
-    Target(Character* who) : people(who) {}
-    Target(std::initializer_list<Character*> all) : people(all) {}
-    Target(People all) : people(std::move(all)) {}
-
-    bool empty() const { return path.empty() && people.empty(); }
-
-    std::string path;
-    People people;
+    Goal,  // at where it goes, once it is carried; but not at who wishes for it
+    Thing, // at what is to be taken, or tapped, as well
+    Both,
+    None
 };
 
 // A row of the table: what the player does for a wish. It is open while `who` has that wish and `when` holds; with
@@ -43,7 +30,7 @@ struct Deed {
     Target thing; // what is carried; "" if `to` is tapped
     Target to;
     Then then = {};
-    Hint hint = Hint::None;
+    Hint hint = Hint::Goal;
     std::function<bool()> when = {};
     std::optional<int> points = {}; // 100, or none for a step on the way; where there are points the bar rises
 };

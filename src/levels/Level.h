@@ -1,20 +1,19 @@
 #pragma once
 
 #include <functional>
-#include <map>
-#include <optional>
 #include <string>
 #include <vector>
 
 #include "episode/LevelBase.h"
-#include "levels/Carrying.h"
+#include "levels/Bubbles.h"
 #include "levels/Character.h"
-#include "levels/Deed.h"
-#include "levels/Delays.h"
+#include "levels/Hands.h"
 #include "levels/LevelClock.h"
-#include "levels/Pick.h"
-#include "levels/Rub.h"
+#include "levels/Picking.h"
+#include "levels/PopUps.h"
+#include "levels/Rows.h"
 #include "levels/Rules.h"
+#include "levels/Tales.h"
 #include "stage/Stage.h"
 
 // A level, or a scene of one: people wish for things, the player brings them, time runs. What a level adds is its
@@ -30,53 +29,41 @@ public:
     void cue(const std::string& sound);
     void silence(const std::string& sound);
 
-protected:
-    using enum Pick::Origin;
+    // --- Its parts, for each other and for who plays it in tests
+    Rows rows{*this};
+    Picking picking{*this};
+    Hands hands{*this};
+    Bubbles bubbles{*this};
+    PopUps popUps{*this};
+    Tales tales{*this};
+    LevelClock clock;
+    std::vector<Character*> people;
+    Rules rules;
+    bool isOver = false;   // won or lost: only the pop-up's buttons work
+    bool inFinale = false; // the story has come to its end
 
-    explicit Level(const Rules& rules);
+    bool isDone() const { return isOver || dropped(); }
+    bool isResting() const { return isOver || popUps.isTask; } // behind a pop-up
 
-    // --- Tables
-    std::vector<Deed> deeds; // tried from the first on
-    std::vector<Pick> picks; // only what differs from a plain thing
-    std::vector<Rub> rubs;
+    // What there is not is a mistake, and nobody.
+    void mistake(const std::string& what) const;
+    Ref find(const std::string& path) const;
+    void look(const Ref& clip, const std::string& look, const std::string& path, bool anew = false) const;
+    bool hasSound(const std::string& name) const;
+    int lengthOf(const std::string& sound) const; // in ticks; 0 if it loops
 
-    // --- Things on the stage
-    void send(const std::string& path, const std::string& look, Then then = {}); // `then`: when its story has ended
-    void play(const std::string& path, int from = 2, Then then = {});            // `then`: when it has come to rest
-    void play(const std::string& path, Then then) { play(path, 2, std::move(then)); }
-    void show(const std::string& path) { find(path)->visible = true; }
-    void hide(const std::string& path) { find(path)->visible = false; }
-    bool shows(const std::string& path, const std::string& look) const;
-    void lay(const std::string& thing, const std::string& where); // lies there from now on, and is taken from there
-    void glow(const std::string& thing);                          // until it is taken
+    // What a deed of the player ends early happens all the same.
+    void doDeed(const Then& deed);
+    bool endsEarly(int act) const { return act < deedBegan_; }
+    int newAct() { return ++lastAct_; }
+    void reward(int points); // with stars where it was done
+
+    void leave(); // to another scene or screen, and what the scenes of the level hand on to the episode
+    void gameOver(bool won);
 
     // --- The story
-    void tell(std::vector<Line> lines, Then then = {}); // a line lasts until all its stories have ended
-    void after(int ticks, Then then) { delays_.after(ticks, std::move(then)); }
-    void afterAll(People who, Then then); // as soon as all of them wish for nothing and are not busy
-    template <class T>
-    T drawOne(std::vector<T>& from) { // by chance, and out of the list
-        return stage().random.draw(from);
-    }
-
-    void grant(Character& who);                         // her wish is met: 100 points, the bar rises
-    void score(int points, int steps = 0);              // other points, and steps of the bar
-    void volume(const std::string& sound, int percent); // until it is changed or the level ends
-
-    // --- What the player carries
-    void carry(const std::string& thing); // onto the pointer by itself, until it is where it belongs
-    std::string carried() const;          // the name of the thing, or of who is carried; ""
-    void putBack();                       // at once
-    void endPicking();                    // nothing can be taken, and what is carried goes back
-    void resumePicking() { canPick_ = true; }
-
-    // --- The way through the level
-    void go(const std::string& frame);  // of the stage. People, clock and bubbles live on; settle people again
-    void callTaskUp(Then then);         // the pop-up in mid-level, behind which all rests
-    int scene() const { return episode().progress.scene; } // how many scenes of this level came before
-    void nextScene();                                      // goes on with clock, points and bar
-    void finale(People who, const std::string& look = "laugh"); // the last laugh, then the pop-up
-    void end();                                                 // won at once, without one
+    void score(int points, int steps = 0); // other points, and steps of the bar
+    void after(int ticks, Then then) { tales.after(ticks, std::move(then)); }
 
     // --- Hooks
     virtual void tapped(const std::string& /*name*/) {} // a press that no row knows
@@ -85,132 +72,80 @@ protected:
     virtual void step() {}      // each tick
     virtual void help() {}      // takes one step of a game that has no rows
 
-    void onDown(const PointerEvent& event) override;
-    void onMove(const PointerEvent& event) override;
+protected:
+    using enum Pick::Origin;
+
+    explicit Level(const Rules& own);
+
+    // --- Tables
+    std::vector<Deed>& deeds = rows.deeds; // tried from the first on
+    std::vector<Pick>& picks = rows.picks; // only what differs from a plain thing
+    std::vector<Rub>& rubs = rows.rubs;
+
+    // --- Things on the stage
+    void send(const std::string& path, const std::string& look, Then then = {}); // `then`: when its story has ended
+    void play(const std::string& path, int from = 2, Then then = {});            // `then`: when it has come to rest
+    void play(const std::string& path, Then then) { play(path, 2, std::move(then)); }
+    template <class... More>
+    void show(const std::string& path, const More&... more) { // one or several
+        for (const std::string& one : {path, std::string(more)...}) find(one)->visible = true;
+    }
+    template <class... More>
+    void hide(const std::string& path, const More&... more) {
+        for (const std::string& one : {path, std::string(more)...}) find(one)->visible = false;
+    }
+    bool shows(const std::string& path, const std::string& look) const;
+    void lay(const std::string& thing, const std::string& where); // lies there from now on, and is taken from there
+    void fly(const std::string& thing, Point to, Then then = {}, int ticks = 10); // from where it is
+    void glow(const std::string& thing);                                          // until it is taken
+
+    // --- The story
+    void tell(std::vector<Line> lines, Then then = {}) { tales.tell(std::move(lines), std::move(then)); }
+    void afterAll(People who, Then then) { tales.afterAll(std::move(who), std::move(then)); }
+    template <class T>
+    T drawOne(std::vector<T>& from) { // by chance, and out of the list
+        return stage().random.draw(from);
+    }
+    // She is seen coming, in her look "comes" at this place, or leaving in her look "goes". A door with the looks "open"
+    // and "shut" opens for her; "" if there is none.
+    void comeIn(Character& who, const std::string& place, const std::string& door, Then then = {});
+    void goOut(Character& who, const std::string& door, Then then = {});
+
+    void grant(Character& who);                         // her wish is met: 100 points, the bar rises
+    void volume(const std::string& sound, int percent); // until it is changed or the level ends
+
+    // --- What the player carries
+    void carry(const std::string& thing) { picking.carry(thing); } // onto the pointer, until it is where it belongs
+    std::string carried() const { return picking.carried.name(); }
+    void putBack() { picking.putBack(); } // at once
+    void endPicking();                    // nothing can be taken, and what is carried goes back
+    void resumePicking() { picking.canPick = true; }
+
+    // --- The way through the level
+    void go(const std::string& frame); // of the stage. People, clock and bubbles live on; settle people again
+    void callTaskUp(Then then) { popUps.callTaskUp(std::move(then)); } // in mid-level, and all rests behind it
+    int scene() const { return episode().progress.scene; } // how many scenes of this level came before
+    void nextScene();                                      // goes on with clock, points and bar
+    void finale(People who, const std::string& look = "laugh"); // the last laugh, then the pop-up
+    void end() { gameOver(true); }                              // won at once, without one
+
+    void onDown(const PointerEvent& event) override { picking.press(event); }
+    void onMove(const PointerEvent&) override { picking.move(); }
     void onOver(const PointerEvent& event) override;
     void onOut(const PointerEvent& event) override;
     void onEnter() override;
-    void onPause() override;
+    void onPause() override { hands.hide(); }
     void prepare() override;
 
 private:
-    friend class Character;
-    friend class RowPlayer;      // plays by the open rows
-    friend class AutomaticChild; // plays with its eyes and a finger
-
-    // Something whose end the story waits for: a look of a thing, or that it has come to rest.
-    struct Telling {
-        Ref clip;
-        std::string look;
-        Then then;
-        int number = 0;
-        int ticks = 0;
-    };
-
-    // A scene that is told line by line.
-    struct Tale {
-        std::vector<Line> lines;
-        Then then;
-        std::size_t line = 0;
-        std::vector<int> acts = {}; // of those who speak now
-        int atLeast = 0;
-        int ticks = 0;
-        Ref said = {};
-    };
-
-    // --- Names. What there is not is a mistake, and nobody.
-    void mistake(const std::string& what) const;
-    Ref find(const std::string& path) const;
-    void look(const Ref& clip, const std::string& look, const std::string& path, bool anew = false) const;
-    bool hasSound(const std::string& name) const;
-    int lengthOf(const std::string& sound) const; // in ticks; 0 if it loops
-
-    // --- Rows
-    int newAct() { return ++lastAct_; }
-    bool isOpen(const Deed& deed) const;
-    bool isOpen(const Rub& rub) const;
-    bool isAsked(const Character* who, const std::string& wish) const;
-    bool isPlaceOf(const std::string& path, const Character& who) const;
-    bool isNamed(const std::string& thing) const; // by an open row
-    bool isCarried(const Character& who) const;
-    bool isFor(const Deed& deed) const; // what is carried now
-    std::vector<Ref> clipsOf(const Target& target) const;
-    bool means(const Ref& clip, const Target& target) const;
-    void bringBack();
-    void deliver(const Deed& row); // what is carried
-    void fulfil(const Deed& row);
-    void reward(int points);
-
-    // --- The pointer
-    bool pressButton(const std::string& name);
-    void pause();
-    bool isPopUpButton(const std::string& name) const;
-    void pick(const PointerEvent& event);
-    bool pickRow(const Ref& clip);
-    bool pickThing(const Ref& clip);
-    std::optional<Pick> pickRowOf(const std::string& thing) const;
-    std::optional<Pick> pickOf(const std::string& thing) const;
-    bool keeps(const Pick& pick) const { return pick.keeps.value_or(*rules_.keeps); }
-    void take(const People& who);
-    void drop();
-    void missed();
-    bool reaches(const Ref& goal) const;
-    bool isJustMissed(const Ref& clip) const;
-    bool rub(const Ref& clip);
-
-    // --- Helping hands and bubbles
-    void guide();
-    void point(const Character* who, const std::string& wish, const Ref& at, const std::string& movement);
-    bool isFree(const std::string& bubble);
-    void placeAtHead(const Ref& bubble, const Character& who) const;
-    void placeHand();
-    void showOnce();
-
-    // --- Time
-    void wait(Telling telling);
-    bool isOver(const Telling& telling) const;
-    void nextLine(Tale& tale);
-    void listen(const People& speakers);
     void showPoints();
     void tickClock();
-    void tickDelays() { delays_.tick(); }
-    void tickStories();
-    void tickTales();
-    void tickJoins();
     void tickBar();
-    void forgetStory();
-
-    // --- The end
-    int grade() const; // 0 is the best one
-    void showLevelUp();
-    void showStars();
-    void leaveTaskUp();
     void closeLaugh(const People& who);
-    void leave();
-    void gameOver(bool won);
-    bool isDone() const { return over_ || dropped(); }
 
-    Rules rules_;
-    std::vector<Character*> people_;
-    std::vector<Telling> stories_;
-    std::vector<Tale> tales_;
-    std::vector<std::pair<People, Then>> joins_;
-    std::vector<Ref> zones_;                // that take the pointer now
-    std::map<std::string, bool> freeBubbles_; // whether they go to the head of who wishes
-    Carrying carried_{*this};
-    LevelClock clock_;
-    Delays delays_;
-    Then afterTask_;
     int lastAct_ = 0;
     int deedBegan_ = 0; // acts with lower numbers are ended early by a deed of the player
     int barDue_ = 0;
     int barRests_ = 0;
-    int popUpTicks_ = 0;
-    Point handRests_;
-    bool handAway_ = false;
     bool hasClock_ = false;
-    bool canPick_ = true;
-    bool finale_ = false;
-    bool taskUp_ = false;
-    bool over_ = false; // won or lost: only the pop-up's buttons work
 };

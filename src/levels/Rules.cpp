@@ -14,6 +14,8 @@ Rules Rules::over(const Rules& others) const {
     fill(&Rules::barSteps);
     fill(&Rules::wrongDropCosts);
     fill(&Rules::dropTouches);
+    fill(&Rules::wisherTakes);
+    fill(&Rules::helpsAfter);
     fill(&Rules::keeps);
     fill(&Rules::bonus);
     fill(&Rules::bonusBelow);

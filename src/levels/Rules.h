@@ -18,6 +18,8 @@ struct Rules {
     std::optional<int> barSteps = {};        // 4: by which a deed lifts the happiness bar
     std::optional<bool> wrongDropCosts = {}; // yes: 2 steps of the bar, and a mood
     std::optional<bool> dropTouches = {};    // no: a drop counts where the pointer is; yes: where the thing touches
+    std::optional<bool> wisherTakes = {};    // yes: who wishes for a thing may be given it, wherever it belongs
+    std::optional<int> helpsAfter = {};      // 0: hands help after so many ticks without a press
     std::optional<bool> keeps = {};          // no: things fly back; yes: they stay on the pointer, as Pick::keeps
 
     std::optional<int> bonus = {};                 // 10 points for every second left

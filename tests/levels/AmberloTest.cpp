@@ -53,7 +53,10 @@ TEST(Amberlo, TheBandIsTheOneThatWasChosen) {
     ASSERT_TRUE(child.playUntil("bandBox fr_1"));
     game.tick(60);
     EXPECT_FALSE(game.sees("Prev"));
-    for (int i = 0; i < 3; ++i) child.press("Next");
+    for (int i = 0; i < 3; ++i) {
+        child.press("Next");
+        game.tick(8);
+    }
     EXPECT_FALSE(game.sees("Next"));
     child.press("Prev");
     EXPECT_TRUE(game.sees("bandBox fr_3"));

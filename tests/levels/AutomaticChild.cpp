@@ -36,19 +36,19 @@ bool AutomaticChild::playUntil(const std::string& what) {
 
 void AutomaticChild::act(Level& level) {
     if (game_.sees("taskUp 15")) return press("taskUp.btnNextTS");
-    if (level.carried_.isFlying() || level.over_ || level.taskUp_) return;
+    if (level.picking.carried.isFlying() || level.isOver || level.popUps.isTask) return;
     if (whim_.below(10) < mischief) return pressAnywhere();
     std::vector<Chance> chances = look(level);
     if (chances.empty()) {
         rests_ = 0;
-        if (!level.carried_.isEmpty() && !level.carried_.keeps()) return pressAnywhere(); // it is of no use
+        if (!level.picking.carried.isEmpty() && !level.picking.carried.keeps()) return pressAnywhere(); // it is of no use
         if (plays)
             plays();
         else
             level.help();
         return;
     }
-    const bool carries = !level.carried_.isEmpty();
+    const bool carries = !level.picking.carried.isEmpty();
     if (!carries && (rests_ += glance) < pause) return;
     // With something in its hand it stays with its wish, if it can.
     std::vector<Chance> same = chances;
@@ -64,10 +64,10 @@ void AutomaticChild::act(Level& level) {
 
 std::vector<AutomaticChild::Chance> AutomaticChild::look(Level& level) {
     std::vector<Chance> all;
-    const bool carries = !level.carried_.isEmpty();
+    const bool carries = !level.picking.carried.isEmpty();
     std::map<std::string, std::string> away; // what can not be taken now, by wish: another one may do
     const auto add = [&](const Character* who, const std::string& wish, const Target& target, bool rubs = false) {
-        for (const Ref& clip : level.clipsOf(target)) {
+        for (const Ref& clip : level.rows.clipsOf(target)) {
             if (!clip) continue;
             const std::string name = (who ? who->name() + ": " : "") + wish;
             if (!carries && (!clip->seen() || clip->box().empty())) {
@@ -78,12 +78,12 @@ std::vector<AutomaticChild::Chance> AutomaticChild::look(Level& level) {
             if (!carries && !rubs) judge(level, all.back());
         }
     };
-    for (const Deed& deed : level.deeds)
-        if (level.isOpen(deed) && (carries ? level.isFor(deed) : level.canPick_))
+    for (const Deed& deed : level.rows.deeds)
+        if (level.rows.isOpen(deed) && (carries ? level.rows.isFor(deed) : level.picking.canPick))
             add(deed.who, deed.wish, carries || deed.thing.empty() ? deed.to : deed.thing);
-    for (const Rub& row : level.rubs) {
-        if (!level.isOpen(row) || !level.canPick_ || (carries && level.carried() != row.thing)) continue;
-        const bool rubs = level.carried() == row.thing;
+    for (const Rub& row : level.rows.rubs) {
+        if (!level.rows.isOpen(row) || !level.picking.canPick || (carries && level.picking.carried.name() != row.thing)) continue;
+        const bool rubs = level.picking.carried.name() == row.thing;
         add(row.who, row.wish, rubs ? row.over : Target(row.thing), rubs);
     }
     for (const auto& [wish, thing] : away)
@@ -112,8 +112,8 @@ std::vector<Point> AutomaticChild::spots(Level& level, const Chance& chance) {
     const Box box = chance.clip->box();
     const auto isMeant = [&](Point at) {
         for (Clip* clip = &*game_.stage.targetAt(at); clip && clip != &level; clip = clip->parent())
-            if (level.means(clip->shared_from_this(), chance.what)) return true;
-        return !level.carried_.isEmpty();
+            if (level.rows.means(clip->shared_from_this(), chance.what)) return true;
+        return !level.picking.carried.isEmpty();
     };
     for (const double down : {0.5, 0.7, 0.3, 0.9, 0.1})
         for (const double right : {0.5, 0.7, 0.3, 0.9, 0.1}) {

@@ -206,6 +206,7 @@ TEST_F(Engine, ThingsThatKeepAreTakenForAWishAndStayUntilTheyAreWhereTheyBelong)
     press("door");
     EXPECT_EQ(level().carried(), "teddy");
     level().quenby.hush(); // nobody wants it any more
+    tick(8);
     press("door");
     tick(12);
     EXPECT_EQ(level().carried(), "");
@@ -231,6 +232,7 @@ TEST_F(Engine, AFingerMayJustMissASmallThing) {
     const auto pressBeside = [&](double distance) { press(Point{box.x + box.width + distance, box.y + box.height / 2}); };
     pressBeside(20);
     EXPECT_EQ(level().carried(), "");
+    tick(8);
     pressBeside(8);
     EXPECT_EQ(level().carried(), "ball");
     press(Point{400, 200});

@@ -27,8 +27,8 @@ bool RowPlayer::playUntil(const std::string& what) {
     for (int idle = 0; Level* now = level(); ++idle) {
         if (game_.sees(what)) return true;
         if (idle > patience) throw std::runtime_error("nothing can be done: " + why(*now));
-        if (now->taskUp_ && now->child("taskUp")->frame() == now->child("taskUp")->frames()) {
-            now->pressButton("btnNextTS");
+        if (now->popUps.isTask && now->child("taskUp")->frame() == now->child("taskUp")->frames()) {
+            now->popUps.press("btnNextTS");
             idle = 0;
         } else if (++rests_ >= pace_ && act(*now)) {
             rests_ = idle = 0;
@@ -40,47 +40,42 @@ bool RowPlayer::playUntil(const std::string& what) {
 }
 
 bool RowPlayer::act(Level& level) {
-    if (level.over_ || level.taskUp_ || level.finale_ || level.carried_.isFlying()) return false;
-    for (std::size_t i = 0; i < level.deeds.size(); ++i)
-        if (act(level, Deed(level.deeds[i]))) return true;
-    for (std::size_t i = 0; i < level.rubs.size(); ++i)
-        if (act(level, Rub(level.rubs[i]))) return true;
+    if (level.isOver || level.popUps.isTask || level.inFinale || level.picking.carried.isFlying()) return false;
+    for (std::size_t i = 0; i < level.rows.deeds.size(); ++i)
+        if (act(level, Deed(level.rows.deeds[i]))) return true;
+    for (std::size_t i = 0; i < level.rows.rubs.size(); ++i)
+        if (act(level, Rub(level.rows.rubs[i]))) return true;
     level.help();
     return false;
 }
 
 bool RowPlayer::act(Level& level, const Deed& deed) {
-    if (!level.isOpen(deed) || (!level.carried_.isEmpty() && !level.isFor(deed))) return false;
-    if (level.carried_.isEmpty()) {
-        if (!level.canPick_) return false;
-        if (!deed.thing.path.empty() && !level.pickThing(level.find(deed.thing.path))) return false;
-        if (!deed.thing.people.empty()) level.take(deed.thing.people);
+    if (!level.rows.isOpen(deed) || (!level.picking.carried.isEmpty() && !level.rows.isFor(deed))) return false;
+    if (level.picking.carried.isEmpty()) {
+        if (!level.picking.canPick) return false;
+        if (!deed.thing.path().empty() && !level.picking.pickThing(level.find(deed.thing.path()))) return false;
+        if (!deed.thing.people.empty()) level.picking.take(deed.thing.people);
     }
     about(nameOf(deed.who, deed.wish));
     if (deed.thing.empty())
-        level.fulfil(deed);
+        level.picking.fulfil(deed);
     else
-        level.deliver(deed);
+        level.picking.deliver(deed);
     return true;
 }
 
 bool RowPlayer::act(Level& level, const Rub& rub) {
-    if (!level.isOpen(rub)) return false;
-    if (level.carried_.isEmpty() && !rub.thing.empty() && !level.pickThing(level.find(rub.thing))) return false;
-    const std::vector<Ref> clips = level.clipsOf(rub.over);
-    if (level.carried() != rub.thing || clips.empty()) return false;
+    if (!level.rows.isOpen(rub)) return false;
+    if (level.picking.carried.isEmpty() && !rub.thing.empty() && !level.picking.pickThing(level.find(rub.thing))) return false;
+    const std::vector<Ref> clips = level.rows.clipsOf(rub.over);
+    if (level.picking.carried.name() != rub.thing || clips.empty()) return false;
     about(nameOf(rub.who, rub.wish) + " (rubs)");
-    return level.rub(clips.front());
+    return level.picking.rub(clips.front());
 }
 
 // Who still waits for what.
 std::string RowPlayer::why(Level& level) const {
-    std::string all = level.carried().empty() ? "" : level.carried() + " is carried; ";
-    for (const Character* who : level.people_) {
-        all += who->name() + (who->isHere() ? " at " + who->place_ : " nowhere") + " looks " + who->look();
-        if (!who->wish_.empty()) all += ", wants " + who->wish_ + (who->isReady(who->wish_) ? "" : " (not shown)");
-        if (who->act_) all += ", is busy with " + who->act_->look;
-        all += "; ";
-    }
+    std::string all = level.picking.carried.name().empty() ? "" : level.picking.carried.name() + " is carried; ";
+    for (const Character* who : level.people) all += who->doing() + "; ";
     return all;
 }

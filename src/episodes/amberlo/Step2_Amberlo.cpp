@@ -1,6 +1,6 @@
 #include "episodes/amberlo/Step2_Amberlo.h"
 
-Step2_Amberlo::Step2_Amberlo() : AmberloLevel({.clockSecond = 31, .wrongDropCosts = false}) {
+Step2_Amberlo::Step2_Amberlo() : AmberloLevel({.clockSecond = 31, .wrongDropCosts = false, .wisherTakes = false}) {
     for (const char* option : {"option1", "option2", "option3"}) {
         deeds.push_back({&quenby_, "match", option, &worker_, [this] { work(); }, Hint::Goal,
                          [=, this] { return now_.tool == std::string_view(option); }});

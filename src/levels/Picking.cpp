@@ -1,0 +1,244 @@
+#include "levels/Picking.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "levels/Level.h"
+
+namespace {
+
+constexpr double near = 12;   // a finger may miss by so much
+constexpr double small = 60;  // what is smaller in one direction
+constexpr int doubleTap = 8;  // ticks: a second tap at the same spot is no other one
+constexpr double sameSpot = 24;
+
+double distance(const Box& box, Point p) {
+    const double x = std::max({box.x - p.x, 0.0, p.x - box.x - box.width});
+    const double y = std::max({box.y - p.y, 0.0, p.y - box.y - box.height});
+    return std::hypot(x, y);
+}
+
+} // namespace
+
+Picking::Picking(Level& level) : carried(level), level_(level) {}
+
+// Small children tap twice, and mean it once.
+bool Picking::repeats(Point at) {
+    if (stage().now() - pressed_ < doubleTap && std::hypot(at.x - pressedAt_.x, at.y - pressedAt_.y) < sameSpot) return true;
+    pressed_ = stage().now();
+    pressedAt_ = at;
+    return false;
+}
+
+void Picking::press(const PointerEvent& event) {
+    if (level_.dropped() || repeats(stage().pointer()) || level_.popUps.press(event.name)) return;
+    if (level_.isResting() || carried.isFlying()) return;
+    level_.hands.wait();
+    if (!carried.isEmpty())
+        drop();
+    else if (canPick)
+        pick(event);
+    if (!level_.dropped()) level_.hands.guide();
+}
+
+void Picking::move() {
+    carried.lineUp();
+    if (level_.dropped() || level_.isResting() || !canPick || carried.isFlying()) return;
+    for (Rub& row : level_.rows.rubs) {
+        if (row.thing != carried.thing() || !carried.people().empty() || !level_.rows.isOpen(row)) continue;
+        for (const Ref& clip : level_.rows.clipsOf(row.over)) {
+            if (!clip->holds(stage().pointer())) continue;
+            if (++row.counted >= row.moves) rub(clip);
+            return;
+        }
+    }
+}
+
+void Picking::pick(const PointerEvent& event) {
+    std::vector<Ref> way; // from what was pressed to what holds it
+    for (Clip* clip = &*event.target; clip && clip != &level_; clip = clip->parent()) way.push_back(clip->shared_from_this());
+    for (const Ref& clip : way)
+        if (pickRow(clip)) return;
+    for (const Ref& clip : way)
+        if (pickThing(clip)) return;
+    if (std::any_of(way.begin(), way.end(), [](const Ref& clip) { return clip->button; })) return level_.tapped(event.name);
+    // The nearest small thing that a finger has just missed.
+    const Point at = stage().pointer();
+    std::vector<Ref> missed;
+    const auto add = [&](const Ref& clip) {
+        if (clip->seen() && (clip->taps.takes || clip->taps.lets) && isJustMissed(clip)) missed.push_back(clip);
+    };
+    for (const Deed& deed : level_.rows.deeds)
+        if (level_.rows.isOpen(deed))
+            for (const Ref& clip : level_.rows.clipsOf(deed.thing.empty() ? deed.to : deed.thing)) add(clip);
+    for (const auto& clip : level_.children())
+        if (!clip->name().empty() && level_.rows.pickOf(clip->name())) add(clip);
+    std::stable_sort(missed.begin(), missed.end(),
+                     [&](const Ref& a, const Ref& b) { return distance(a->box(), at) < distance(b->box(), at); });
+    for (const Ref& clip : missed)
+        if (pickRow(clip) || pickThing(clip)) return;
+    level_.tapped(event.name);
+}
+
+bool Picking::pickRow(const Ref& clip) {
+    for (const Deed& deed : level_.rows.deeds) {
+        if (!level_.rows.isOpen(deed)) continue;
+        if (deed.thing.empty() && level_.rows.means(clip, deed.to)) {
+            fulfil(deed);
+            return true;
+        }
+        if (!deed.thing.people.empty() && level_.rows.means(clip, deed.thing)) {
+            take(deed.thing.people);
+            return true;
+        }
+        if (!deed.thing.path().empty() && clip == level_.child(deed.thing.path()) && pickThing(clip)) return true;
+    }
+    return rub(clip);
+}
+
+bool Picking::pickThing(const Ref& clip) {
+    const std::optional<Pick> pick = level_.rows.pickOf(clip->name());
+    if (!pick) return false;
+    carried.take(*pick, clip, level_.rows.keeps(*pick));
+    if (level_.hasSound("CLICK")) level_.cue("CLICK");
+    if (pick->picked) pick->picked();
+    return true;
+}
+
+void Picking::take(const People& who) {
+    level_.doDeed([&] {
+        for (Character* character : who) {
+            character->lift();
+            level_.find(character->parts.twin);
+        }
+    });
+    carried.take(who);
+    if (level_.hasSound("CLICK")) level_.cue("CLICK");
+    for (Character* character : who) level_.lifted(*character);
+}
+
+void Picking::carry(const std::string& thing) {
+    const auto row = std::find_if(level_.rows.picks.begin(), level_.rows.picks.end(), [&](const Pick& pick) { return pick.thing == thing; });
+    const Pick pick = row == level_.rows.picks.end() ? Pick{.thing = thing} : *row;
+    if (level_.find(pick.twin)) carried.take(pick, level_.child(thing), true);
+}
+
+bool Picking::isCarried(const Character& who) const {
+    const People& all = carried.people();
+    return std::find(all.begin(), all.end(), &who) != all.end();
+}
+
+void Picking::putBack() {
+    const People who = carried.people();
+    if (!carried.isEmpty()) carried.putBack();
+    for (Character* character : who) character->putDown();
+}
+
+void Picking::deliver(const Deed& row) {
+    const People who = carried.people();
+    carried.deliver();
+    const auto isPlace = [&](const std::string& path) { return level_.rows.isPlaceOf(path, who.first()); };
+    if (!who.empty())
+        if (const auto place = std::find_if(row.to.paths.begin(), row.to.paths.end(), isPlace); place != row.to.paths.end())
+            who.first().settle(*place);
+    fulfil(row);
+}
+
+void Picking::fulfil(const Deed& row) {
+    const Deed deed = row;
+    level_.hands.rest();
+    level_.doDeed([&] {
+        if (deed.who) deed.who->meetWish();
+        for (Character* who : level_.people)
+            if (!deed.who && who->wants(deed.wish)) who->relieve(); // she sees that it goes on
+        if (const int points = deed.points.value_or(deed.who ? 100 : 0)) level_.reward(points);
+        if (deed.then) deed.then();
+    });
+}
+
+void Picking::drop() {
+    const Rows& rows = level_.rows;
+    std::vector<const Deed*> open;
+    for (const Deed& deed : rows.deeds)
+        if (rows.isFor(deed) && rows.isOpen(deed)) open.push_back(&deed);
+    for (const auto& hits : {&Picking::reaches, &Picking::isJustMissed}) {
+        const auto isHit = [&](const Ref& goal) { return (this->*hits)(goal); };
+        for (const Deed* deed : open) {
+            const std::vector<Ref> goals = rows.clipsOf(deed->to);
+            if (std::any_of(goals.begin(), goals.end(), isHit)) return deliver(*deed);
+        }
+        for (const Deed* deed : open)
+            for (const Character* who : rows.wishersOf(*deed))
+                if (takes(*who) && isHit(who->figure())) return sendOn(*deed);
+    }
+    for (const Rub& row : rows.rubs)
+        for (const Ref& clip : rows.clipsOf(row.over))
+            if (row.thing == carried.thing() && rows.isOpen(row) && clip->holds(stage().pointer()) && rub(clip)) return;
+    const bool isWanted = carried.people().empty() ? rows.isNamed(carried.thing()) : !open.empty();
+    if (carried.keeps() && isWanted) return;
+    if (carried.people().empty())
+        carried.flyBack();
+    else
+        putBack();
+    if (!carried.keeps()) missed();
+}
+
+// Who wishes for a thing may be given it, but behind a close-up nobody sees her.
+bool Picking::takes(const Character& who) const {
+    const Ref figure = who.figure();
+    if (!figure || !carried.people().empty() || !*level_.rules.wisherTakes) return false;
+    const Box box = figure->box();
+    Clip* mine = &*figure; // or what holds it
+    while (mine->parent() != &level_) mine = mine->parent();
+    const int place = level_.positionOf(Ref(mine->shared_from_this()));
+    const auto hides = [&](const std::shared_ptr<Clip>& clip) {
+        const Box over = clip->box();
+        return clip->seen() && (clip->taps.takes || clip->taps.lets) && level_.positionOf(Ref(clip)) > place &&
+               !dynamic_cast<ZoneGraphic*>(clip->graphic()) && over.holds({box.x, box.y}) &&
+               over.holds({box.x + box.width, box.y + box.height});
+    };
+    return std::none_of(level_.children().begin(), level_.children().end(), hides);
+}
+
+// From who wishes for it a thing flies on to where it belongs, so that one sees where it went.
+void Picking::sendOn(const Deed& row) {
+    const std::vector<Ref> goals = level_.rows.clipsOf(row.to);
+    if (goals.empty()) return deliver(row);
+    const Box box = goals.front()->box();
+    carried.flyTo({box.x + box.width / 2, box.y + box.height / 2}, [this, deed = row] {
+        if (level_.isResting()) return putBack();
+        level_.rows.isOpen(deed) ? deliver(deed) : putBack();
+    });
+}
+
+void Picking::missed() {
+    if (level_.hasSound("DROP")) level_.cue("DROP");
+    const auto minds = [](const Character* who) { return who->isWaiting() && !who->isBusy(); };
+    if (*level_.rules.wrongDropCosts && std::any_of(level_.people.begin(), level_.people.end(), minds)) {
+        level_.score(0, -2);
+        for (Character* who : level_.people)
+            if (minds(who)) who->loseHeart(true);
+    }
+    level_.wrongDrop();
+}
+
+bool Picking::reaches(const Ref& goal) const {
+    return goal->holds(stage().pointer()) || (*level_.rules.dropTouches && carried.twin()->meets(*goal));
+}
+
+bool Picking::isJustMissed(const Ref& clip) const {
+    const Box box = clip->box();
+    return !box.empty() && std::min(box.width, box.height) < small && distance(box, stage().pointer()) <= near;
+}
+
+// A tap is a whole step.
+bool Picking::rub(const Ref& clip) {
+    for (Rub& row : level_.rows.rubs) {
+        if (row.thing != carried.thing() || !carried.people().empty() || !level_.rows.means(clip, row.over) || !level_.rows.isOpen(row)) continue;
+        row.counted = 0;
+        if (row.who) row.who->relieve(); // she sees that it is done
+        level_.doDeed(Then(row.step));
+        return true;
+    }
+    return false;
+}

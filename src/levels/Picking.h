@@ -1,0 +1,47 @@
+#pragma once
+
+#include <string>
+
+#include "levels/Carrying.h"
+#include "levels/Deed.h"
+#include "stage/Clip.h"
+
+class Level;
+
+// What the player does: taps, takes things and people, puts them down, rubs.
+class Picking {
+public:
+    explicit Picking(Level& level);
+
+    void press(const PointerEvent& event);
+    void move();
+
+    // What a press does when it means this.
+    bool pickThing(const Ref& clip);
+    void take(const People& who);
+    void deliver(const Deed& row); // what is carried
+    void fulfil(const Deed& row);
+    bool rub(const Ref& clip);
+
+    void carry(const std::string& thing);
+    void putBack();
+    bool isCarried(const Character& who) const;
+
+    Carrying carried;
+    bool canPick = true;
+
+private:
+    bool repeats(Point at);
+    void pick(const PointerEvent& event);
+    bool pickRow(const Ref& clip);
+    void drop();
+    bool takes(const Character& who) const;
+    void sendOn(const Deed& row);
+    void missed();
+    bool reaches(const Ref& goal) const;
+    bool isJustMissed(const Ref& clip) const;
+
+    Level& level_;
+    Point pressedAt_;
+    long pressed_ = -100; // the tick of the last press
+};

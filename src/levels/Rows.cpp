@@ -1,0 +1,122 @@
+#include "levels/Rows.h"
+
+#include <algorithm>
+
+#include "levels/Level.h"
+
+namespace {
+
+std::string lastName(const std::string& path) { return path.substr(path.rfind('.') + 1); }
+
+} // namespace
+
+bool Rows::keeps(const Pick& pick) const { return pick.keeps.value_or(*level_.rules.keeps); }
+
+People Rows::wishersOf(const Deed& deed) const {
+    if (deed.who) return deed.who;
+    std::vector<Character*> all;
+    for (Character* who : level_.people)
+        if (who->isReady(deed.wish)) all.push_back(who);
+    return all;
+}
+
+bool Rows::isAsked(const Character* who, const std::string& wish) const {
+    if (who) return who->isReady(wish);
+    return wish.empty() ||
+           std::any_of(level_.people.begin(), level_.people.end(), [&](const Character* one) { return one->isReady(wish); });
+}
+
+bool Rows::isOpen(const Deed& deed) const {
+    if (!isAsked(deed.who, deed.wish) || (deed.when && !deed.when())) return false;
+    if (deed.thing.people.empty()) return true;
+    const Character& who = deed.thing.people.first();
+    if (!who.isHere() && !level_.picking.isCarried(who)) return false;
+    // Where somebody sits there is no room.
+    const auto isTaken = [&](const std::string& place) {
+        return std::any_of(level_.people.begin(), level_.people.end(), [&](const Character* other) { return other->isAt(place); });
+    };
+    return deed.to.paths.empty() || !std::all_of(deed.to.paths.begin(), deed.to.paths.end(), isTaken);
+}
+
+bool Rows::isOpen(const Rub& rub) const { return isAsked(rub.who, rub.wish) && (!rub.when || rub.when()); }
+
+// Where she settles by herself: a seat that has a look for her, or a clip that has been hidden until she comes.
+bool Rows::isPlaceOf(const std::string& path, const Character& who) const {
+    const Ref clip = level_.child(path);
+    if (!clip) return false;
+    return clip->has("empty") ? clip->has(who.parts.seat) : clip->has("normal") && !clip->visible;
+}
+
+bool Rows::isNamed(const std::string& thing) const {
+    const auto names = [&](const auto& row) { return lastName(row.thing.path()) == thing && isOpen(row); };
+    return std::any_of(deeds.begin(), deeds.end(), names) ||
+           std::any_of(rubs.begin(), rubs.end(), [&](const Rub& rub) { return rub.thing == thing && isOpen(rub); });
+}
+
+bool Rows::isFor(const Deed& deed) const {
+    if (level_.picking.carried.isEmpty() || level_.picking.carried.isFlying()) return false;
+    if (!deed.thing.people.empty()) return level_.picking.isCarried(deed.thing.people.first());
+    return !deed.thing.path().empty() && lastName(deed.thing.path()) == level_.picking.carried.thing();
+}
+
+std::vector<Ref> Rows::clipsOf(const Target& target) const {
+    std::vector<Ref> all;
+    for (const std::string& path : target.paths) all.push_back(level_.find(path));
+    for (const Character* who : target.people)
+        if (const Ref figure = who->figure()) all.push_back(figure);
+    return all;
+}
+
+// Whether a press on this clip means the target; who sits on a seat is meant by the seat, too.
+bool Rows::means(const Ref& clip, const Target& target) const {
+    const auto isHers = [&](const Character* who) { return who->isHere() && (clip == who->figure() || clip == who->place()); };
+    return std::any_of(target.people.begin(), target.people.end(), isHers) ||
+           std::any_of(target.paths.begin(), target.paths.end(), [&](const std::string& path) { return clip == level_.child(path); });
+}
+
+// What is wished for is there: if nothing is left that the rows of an open wish name, the first of them lies there again.
+void Rows::bringBack() {
+    if (!level_.picking.carried.isEmpty()) return;
+    const auto isThere = [&](const Deed& deed) {
+        const Ref clip = level_.child(deed.thing.path());
+        const std::optional<Pick> pick = pickRowOf(lastName(deed.thing.path()));
+        return clip && clip->visible && !(pick && pick->origin == Pick::Origin::StepsOn && clip->frame() == clip->frames());
+    };
+    for (auto deed = deeds.begin(); deed != deeds.end(); ++deed) {
+        if (deed->thing.path().empty() || isThere(*deed) || !isOpen(*deed)) continue;
+        const auto serves = [&](const Deed& other) {
+            return other.who == deed->who && other.wish == deed->wish && (other.who || other.to.path() == deed->to.path()) &&
+                   !other.thing.path().empty() && isOpen(other);
+        };
+        if (std::find_if(deeds.begin(), deeds.end(), serves) != deed ||
+            std::any_of(deeds.begin(), deeds.end(), [&](const Deed& other) { return serves(other) && isThere(other); }))
+            continue;
+        const Ref clip = level_.find(deed->thing.path());
+        clip->Clip::go(1);
+        clip->visible = true;
+    }
+}
+
+// The first row whose condition holds; none if the thing has no row.
+std::optional<Pick> Rows::pickRowOf(const std::string& thing) const {
+    for (const Pick& row : picks)
+        if (row.thing == thing && (!row.when || row.when())) return row;
+    return {};
+}
+
+// How this thing can be taken now; not at all if it is none. What has a drag twin is a thing, but for people: they are
+// taken only for a wish.
+std::optional<Pick> Rows::pickOf(const std::string& thing) const {
+    if (thing.empty()) return {};
+    std::optional<Pick> pick = pickRowOf(thing);
+    if (!pick && std::any_of(picks.begin(), picks.end(), [&](const Pick& row) { return row.thing == thing; })) return {};
+    if (!pick) pick = Pick{.thing = thing};
+    const bool isPerson = std::any_of(level_.people.begin(), level_.people.end(),
+                                      [&](const Character* who) { return who->parts.twin == pick->twin; });
+    if (isPerson || (keeps(*pick) && !isNamed(thing))) return {};
+    if (!level_.child(pick->twin)) {
+        if (isNamed(thing)) level_.mistake("there is no \"" + pick->twin + "\" to carry \"" + thing + "\"");
+        return {};
+    }
+    return pick;
+}

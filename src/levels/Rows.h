@@ -1,0 +1,43 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "levels/Deed.h"
+#include "levels/Pick.h"
+#include "levels/Rub.h"
+#include "stage/Ref.h"
+
+class Level;
+
+// The tables of a level, and what is open in them: what the player can do now.
+class Rows {
+public:
+    explicit Rows(Level& level) : level_(level) {}
+
+    std::vector<Deed> deeds;
+    std::vector<Pick> picks;
+    std::vector<Rub> rubs;
+
+    bool isOpen(const Deed& deed) const;
+    bool isOpen(const Rub& rub) const;
+    bool isFor(const Deed& deed) const;           // what is carried now
+    bool isNamed(const std::string& thing) const; // by an open row
+    bool isPlaceOf(const std::string& path, const Character& who) const;
+    bool keeps(const Pick& pick) const;
+    std::optional<Pick> pickOf(const std::string& thing) const;
+
+    std::vector<Ref> clipsOf(const Target& target) const;
+    bool means(const Ref& clip, const Target& target) const;
+    // Who wishes for the thing of this row, and so may be given it.
+    People wishersOf(const Deed& deed) const;
+
+    void bringBack();
+
+private:
+    bool isAsked(const Character* who, const std::string& wish) const;
+    std::optional<Pick> pickRowOf(const std::string& thing) const;
+
+    Level& level_;
+};

@@ -1,0 +1,130 @@
+#include "levels/Tales.h"
+
+#include <algorithm>
+
+#include "levels/Level.h"
+
+void Tales::tell(std::vector<Line> lines, Then then) {
+    Tale tale{std::move(lines), std::move(then)};
+    nextLine(tale);
+    tales_.push_back(std::move(tale));
+}
+
+void Tales::nextLine(Tale& tale) {
+    tale.said->drop();
+    tale.said = {};
+    tale.ticks = 0;
+    tale.acts.clear();
+    listen(tale.line == tale.lines.size() ? nullptr : &tale.lines[tale.line]);
+    if (tale.line == tale.lines.size()) return;
+    const Line& line = tale.lines[tale.line];
+    std::string sound = line.sound;
+    tale.atLeast = std::max(line.lasts, line.who.empty() || line.look.empty()
+                                            ? std::max(level_.lengthOf(sound), *level_.rules.happyPause) : 0);
+    for (Character* who : line.who) {
+        if (line.look.empty()) break;
+        tale.acts.push_back(who->perform(line.look, sound.empty() ? who->moodSound(line.look) : sound, {}, true));
+        if (!line.sound.empty()) sound = line.sound;
+    }
+    if (line.look.empty() && !sound.empty()) level_.cue(sound);
+    if (line.means.empty() || line.who.empty()) return;
+    const Character& speaker = line.who.first();
+    const Ref bubble = level_.find(speaker.parts.bubble);
+    tale.said = level_.addNew("SaidBubble", "");
+    const Ref picture = tale.said->addAnother(*bubble->child("hint"), "hint");
+    picture->x = 62;
+    picture->y = -76;
+    level_.look(picture, line.means, speaker.parts.bubble + ".hint");
+    level_.bubbles.place(tale.said, speaker);
+    picture->scaleX = tale.said->scaleX;
+    level_.addOver(tale.said, bubble);
+}
+
+// Who has nothing else to do turns to who speaks, if she has looks for it.
+void Tales::listen(const Line* line) {
+    const Ref speaker = !line || line->who.empty() ? Ref() : line->who.first().figure();
+    for (Character* who : level_.people) {
+        const Ref figure = who->figure();
+        const std::string now = who->look();
+        const bool isIdle = now == "normal" || now == "watch" || now == "looksLeft" || now == "looksRight";
+        if (!figure || !figure->has("looksLeft") || !isIdle || who->isBusy() || who->isWaiting() || figure == speaker) continue;
+        const bool isLeft = speaker && speaker->place().x < figure->place().x;
+        who->enter(!speaker ? "normal" : isLeft != (figure->scaleX < 0) ? "looksLeft" : "looksRight", "");
+    }
+}
+
+// What is sent on forgets what was to follow, unless a deed of the player is the reason: then it happens first.
+void Tales::await(const Ref& clip, const std::string& look, Then then) {
+    const auto old = std::find_if(stories_.begin(), stories_.end(), [&](const Telling& other) { return other.clip == clip; });
+    if (old != stories_.end()) {
+        const Telling early = std::move(*old);
+        stories_.erase(old);
+        if (level_.endsEarly(early.number)) early.then();
+    }
+    const int number = level_.newAct();
+    if (then) stories_.push_back({clip, look, std::move(then), number});
+}
+
+void Tales::tick() {
+    for (const auto& work : {&Tales::tickDelays, &Tales::tickStories, &Tales::tickTales, &Tales::tickJoins})
+        if (!level_.isDone()) (this->*work)();
+}
+
+void Tales::tickStories() {
+    std::vector<Then> due;
+    std::erase_if(stories_, [&](Telling& telling) {
+        ++telling.ticks;
+        if (telling.look.empty() ? telling.clip->playing() : telling.clip->at(telling.look) && !isOver(telling)) return false;
+        due.push_back(std::move(telling.then));
+        return true;
+    });
+    for (const Then& then : due)
+        if (!level_.inFinale && !level_.dropped()) then();
+}
+
+bool Tales::isOver(const Telling& telling) const {
+    const Story story = telling.clip->story();
+    return story == Story::Ended || (story == Story::None && telling.ticks >= *level_.rules.happyPause);
+}
+
+void Tales::tickTales() {
+    std::vector<Tale> tales = std::exchange(tales_, {});
+    for (Tale& tale : tales) {
+        const auto speaks = [&](const Character* who) {
+            return std::any_of(tale.acts.begin(), tale.acts.end(), [&](int act) { return who->isIn(act); });
+        };
+        if (level_.inFinale || level_.dropped()) {
+            tale.said->drop();
+        } else if (++tale.ticks < tale.atLeast || std::any_of(level_.people.begin(), level_.people.end(), speaks)) {
+            tales_.push_back(std::move(tale));
+        } else {
+            ++tale.line;
+            nextLine(tale);
+            if (tale.line < tale.lines.size())
+                tales_.push_back(std::move(tale));
+            else if (tale.then)
+                tale.then();
+        }
+    }
+}
+
+void Tales::tickJoins() {
+    std::vector<Then> due;
+    std::erase_if(joins_, [&](auto& join) {
+        const auto isBusy = [](const Character* who) { return who->isBusy() || who->wishes(); };
+        if (std::any_of(join.first.begin(), join.first.end(), isBusy)) return false;
+        due.push_back(std::move(join.second));
+        return true;
+    });
+    for (const Then& then : due)
+        if (!level_.inFinale && !level_.dropped()) then();
+}
+
+void Tales::forget() {
+    for (const Tale& tale : tales_) tale.said->drop();
+    tales_.clear();
+    stories_.clear();
+    joins_.clear();
+    delays_.clear();
+    for (Character* who : level_.people) who->forget();
+}
