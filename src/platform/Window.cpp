@@ -19,6 +19,8 @@ struct Video {
         // Fingers and mouse are told apart, and each is told once.
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+        // A click that brings the window back is one on what it hits, too.
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
         SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");
         // Before there is a stage to ask.
         SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight");
@@ -51,6 +53,18 @@ SDL_Window* createWindow(const std::string& title) {
     return SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
                             static_cast<int>(stageBox.width * scale), static_cast<int>(stageBox.height * scale),
                             SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+}
+
+// F11 and Alt+Enter let the game fill the screen, and make a window of it again.
+bool switchesScreen(const SDL_Event& event) {
+    if (event.type != SDL_KEYDOWN || event.key.repeat != 0) return false;
+    const SDL_Keysym& key = event.key.keysym;
+    return key.sym == SDLK_F11 || ((key.sym == SDLK_RETURN || key.sym == SDLK_KP_ENTER) && (key.mod & KMOD_ALT) != 0);
+}
+
+void switchScreen(SDL_Window* window) {
+    const bool fills = (SDL_GetWindowFlags(window) & SDL_WINDOW_FULLSCREEN) != 0;
+    SDL_SetWindowFullscreen(window, fills ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
 }
 
 SDL_Renderer* createRenderer(SDL_Window* window) {
@@ -90,6 +104,7 @@ void Window::run(Stage& stage, SdlMachine& machine, const FontFiles& fonts) {
              more = SDL_PollEvent(&event) != 0) {
             if (event.type == SDL_QUIT) return;
             if (event.type == SDL_RENDER_DEVICE_RESET) canvas.renew();
+            if (switchesScreen(event)) switchScreen(parts_->window.get());
             events.take(event);
             if (machine.quitting()) return;
         }
