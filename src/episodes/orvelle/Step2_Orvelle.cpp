@@ -64,15 +64,22 @@ Step2_Orvelle::Step2_Orvelle() : OrvelleLevel({.patience = 60}) {
              tell({{both_, "laugh"}}, [this] { nextGame(); });
          }, Hint::Both},
 
-        {&quenby_, "h_askfloor", &quenby_, "onLawn", cira_.asks("h_askfloor"), Hint::Both},
-        {&cira_, "h_askfloor", &cira_, "ciraOnLawn", cira_.asks("h_broom"), Hint::Both},
+        {&quenby_, "h_askfloor", &quenby_, "leavesLeft", [this] {
+             quenby_.settle("onLawn");
+             cira_.ask("h_askfloor");
+         }, Hint::Both},
+        {&cira_, "h_askfloor", &cira_, "leavesLeft", [this] {
+             cira_.settle("ciraOnLawn");
+             cira_.ask("h_broom");
+         }, Hint::Both},
         {&cira_, "h_broom", "broom", &cira_, [this] { sweep(); }},
-        {&quenby_, "h_basket", "basket", "besideLawn", [this] {
-             lay("basket", "besideLawn");
+        {&quenby_, "h_basket", "basket", "leavesLeft", [this] {
+             lay("basket", "besideLeaves");
              quenby_.ask("h_dust1");
          }},
-        {&quenby_, "h_dust1", "leavesLeft", &quenby_, [this] { putLeavesInBasket(cira_.asks("h_asktable")); }},
-        {&cira_, "h_asktable", &cira_, "ciraByTable", [this] {
+        {&quenby_, "h_dust1", "leavesLeft", &quenby_, [this] { putLeavesInBasket("full", cira_.asks("h_asktable")); }},
+        {&cira_, "h_asktable", &cira_, "table", [this] {
+             cira_.settle("ciraByTable");
              cira_.act("sweepsOn");
              nextPlace();
          }, Hint::Both},
@@ -83,17 +90,23 @@ Step2_Orvelle::Step2_Orvelle() : OrvelleLevel({.patience = 60}) {
                  nextPlace();
              });
          }, Hint::Thing},
-        {&quenby_, "h_askpumpkin", &quenby_, "atPumpkin", quenby_.asks("h_pumpkin"), Hint::Both},
+        {&quenby_, "h_askpumpkin", &quenby_, "door", [this] {
+             quenby_.settle("byDoor");
+             quenby_.ask("h_pumpkin");
+         }, Hint::Both},
         {&quenby_, "h_pumpkin", "pumpkin", "doorstep", [this] {
              show("pumpkin1");
              nextPlace();
          }, Hint::Both},
-        {&quenby_, "h_asktable", &quenby_, "byTable", [this] { sweepAgain(); }, Hint::Both},
-        {&quenby_, "h_floorbasket", "basket", "besideTable", [this] {
-             lay("basket", "besideTable");
+        {&quenby_, "h_asktable", &quenby_, "table", [this] {
+             quenby_.settle("byTable");
+             sweepAgain();
+         }, Hint::Both},
+        {&quenby_, "h_floorbasket", "basket", "onTable", [this] {
+             lay("basket", "basketPlace");
              quenby_.ask("h_dust2");
          }},
-        {&quenby_, "h_dust2", "leavesRight", &quenby_, [this] { putLeavesInBasket(quenby_.asks("h_askcira")); }},
+        {&quenby_, "h_dust2", "leavesRight", &quenby_, [this] { putLeavesInBasket("heaped", quenby_.asks("h_askcira")); }},
         {&quenby_, "h_askcira", &quenby_, "quenbyAtTable", cira_.asks("h_chair"), Hint::Both},
         {&cira_, "h_chair", &cira_, "ciraAtTable", [this] {
              cira_.hold("");
@@ -101,8 +114,14 @@ Step2_Orvelle::Step2_Orvelle() : OrvelleLevel({.patience = 60}) {
              quenby_.ask("h_mug");
          }, Hint::Both},
 
-        {&quenby_, "h_mug", "mug", &quenby_, [this] { give("givesMug", "takesMug", quenby_.asks("h_cake")); }},
-        {&quenby_, "h_cake", "cake", &quenby_, [this] { give("givesCake", "takesCake", [this] { finale(both_); }); }},
+        {&quenby_, "h_mug", "mug", &quenby_, [this] { give("givesMug", "takesMug", [this] {
+             lay("mug", "potPlace");
+             quenby_.ask("h_cake");
+         }); }},
+        {&quenby_, "h_cake", "cake", &quenby_, [this] { give("givesCake", "takesCake", [this] {
+             lay("cake", "cakePlace");
+             finale(both_);
+         }); }},
     };
     picks = {{.thing = "leaves", .origin = Stays},
              {.thing = "apricots", .origin = Stays},
@@ -293,9 +312,9 @@ void Step2_Orvelle::sweep() {
     change("leavesLeft", "gathers", "heap", quenby_.asks("h_basket"));
 }
 
-void Step2_Orvelle::putLeavesInBasket(Then then) {
+void Step2_Orvelle::putLeavesInBasket(const std::string& basket, Then then) {
     quenby_.act("putsLeaves", "GARBADGE", [=, this] {
-        send("basket", "full");
+        send("basket", basket);
         then();
     });
 }

@@ -34,7 +34,7 @@ private:
 
     void startCleaning();
     void sweep();
-    void putLeavesInBasket(Then then);
+    void putLeavesInBasket(const std::string& basket, Then then);
     void nextPlace();
     void sweepAgain();
 
