@@ -62,7 +62,7 @@ Step3_Pelloma::Step3_Pelloma() : PellomaLevel({}) {
         {&quenby_, "h_shoes", "shoes", &quenby_, [this] { momBringsWand(); }},
         {&quenby_, "h_stick", "momHands", &quenby_, [this] {
              quenby_.act("magic", [this] {
-                 quenby_.hold("magic-wand");
+                 quenby_.hold("star-wand");
                  finale({&quenby_, &mom_});
              });
          }},
@@ -191,7 +191,7 @@ void Step3_Pelloma::missTiara() {
 void Step3_Pelloma::momBringsWand() {
     quenby_.wear("orange shoes");
     quenby_.act("wearsShoes", [this] {
-        mom_.hold("magic-wand");
+        mom_.hold("star-wand");
         comeIn(mom_, "momIn", [this] { tell({{&mom_, "talks", "MOMTALK", "love"}}, quenby_.asks("h_stick")); });
     });
 }

@@ -38,9 +38,10 @@ Step4_Pelloma::Step4_Pelloma() : PellomaLevel({.barSteps = 2}) {
         // Music, and tea
         {&quenby_, "h_radio", "", "radio", [this] { dance(); }},
         {&quenby_, "h_teapot", "", "teapot", [this] {
-             send("teapot", "pours"); // from hand to hand
-             tell({{&quenby_, "pours"}, {&pirra_, "pours"}, {&sennet_, "pours"}, {&cira_, "pours"}}, [this] {
-                 send("teapot", "ready");
+             quenby_.act("pours");
+             send("teapot", "pours", [this] {
+                 send("teapot", "c4");
+                 quenby_.act("normal");
                  nextTea();
              });
          }},
@@ -60,8 +61,7 @@ Step4_Pelloma::Step4_Pelloma() : PellomaLevel({.barSteps = 2}) {
                              offerJuice();
                          }});
         deeds.push_back({who, "h_tea", "teapot", who, [this, who] {
-                             send("cup-" + who->name(), "empty");
-                             who->act("drinksTea");
+                             who->act("drinksTea", [this, who] { show("cup-" + who->name()); });
                              after(16, [this] { nextTea(); });
                          }});
     }
@@ -75,7 +75,7 @@ Step4_Pelloma::Step4_Pelloma() : PellomaLevel({.barSteps = 2}) {
     picks = {
         {.thing = "cakepop", .origin = StepsOn},
         {.thing = "pcookies", .origin = Stays},
-        {.thing = "teapot", .origin = Stays, .twin = "Dtea", .keeps = true},
+        {.thing = "teapot", .origin = StepsOn, .twin = "Dtea", .keeps = true},
         {.thing = "princessbag1", .origin = StepsOn, .keeps = true},
     };
 }
@@ -173,6 +173,7 @@ void Step4_Pelloma::sitDown() {
     pirra_.settle("seat2");
     sennet_.settle("seat3");
     cira_.settle("seat4");
+    send("wands", "all");
     quenby_.ask("h_quenby1");
 }
 
@@ -216,7 +217,7 @@ void Step4_Pelloma::guess() {
         lines.insert(lines.end(), {{others, "agrees", "GIRLOK"}, {others, "claps", "CLAP"}});
     else
         lines.insert(lines.end(),
-                     {{taste.offers, "denies", "THUMBDOWN", taste.wish}, {taste.drinks, "tense"}, {others, "laugh"}});
+                     {{taste.offers, "denies", "THUMBDOWN", taste.juice}, {taste.drinks, "tense"}, {others, "laugh"}});
     tell(lines, [this, who = taste.drinks] {
         if (guessed_ < game_.size() && game_[guessed_].drinks == who) // and another one
             return tell({game_[guessed_].offers->says(game_[guessed_].wish)}, [this] { offerJuice(); });
@@ -233,9 +234,11 @@ void Step4_Pelloma::guess() {
 void Step4_Pelloma::dance() {
     send("radio", "on");
     cue("RADIO");
+    send("wands", "none");
     tell({{all_, "dances"}}, [this] {
         silence("RADIO");
         send("radio", "off");
+        send("wands", "all");
         tell({{&quenby_, "talks", "TALK", "h_tea"}}, quenby_.asks("h_teapot"));
     });
 }
@@ -246,7 +249,6 @@ void Step4_Pelloma::nextTea() {
 }
 
 void Step4_Pelloma::endTea() {
-    send("teapot", "set");
     tell({{&pirra_, "talks", "PIRRATALK", "love"},
           {&sennet_, "talks", "SENNETTALK", "party"},
           {&cira_, "talks", "CIRATALK", "home"},
