@@ -49,8 +49,8 @@ Step6_Amberlo::Step6_Amberlo() : AmberloLevel({.seconds = 600}) {
         {&quenby_, "clickMusic", "", "musicSystem", [this] { dance(); }, Hint::Thing},
         {&teacher_, "clickMe1", "", &teacher_, [this] { cheer(); }, Hint::Thing},
     };
-    for (const Rose& rose : roses_)
-        deeds.push_back({&quenby_, rose.wish, "", "budgie", [=, this] { giveRose(rose); }, Hint::Thing});
+    for (std::size_t i = 0; i < roses_.size(); ++i)
+        deeds.push_back({&quenby_, roses_[i].wish, "", "budgie", [=, this] { giveRose(i); }, Hint::Thing});
     for (const Turn& turn : turns_)
         deeds.push_back({turn.who, "clickBox", "", "box1", [this] {
                              send("box1", "shakes", [this] {
@@ -64,6 +64,7 @@ Step6_Amberlo::Step6_Amberlo() : AmberloLevel({.seconds = 600}) {
     for (const std::string cup : {"glass1", "glass2", "glass3", "glass4"})
         deeds.push_back({&quenby_, cup, "", "closeUp." + cup, [=, this] {
                              send("closeUp." + cup, "stands");
+                             silence("SHAKE");
                              hide("closeUp");
                              readNote();
                          }});
@@ -128,46 +129,44 @@ void Step6_Amberlo::birdsCome() {
     fly("budgie", budgieWaits, quenby_.expects(roses_.front().wish));
 }
 
-void Step6_Amberlo::giveRose(const Rose& rose) {
-    const Point person = child(rose.who->name() + "1")->place();
-    const Point hand{person.x + 56, person.y - (rose.who == &teacher_ ? 150 : 110)};
+void Step6_Amberlo::giveRose(std::size_t which) {
+    Character& who = *roses_[which].who;
+    const Point person = child(who.name() + "1")->place();
+    const Point hand{person.x + 56, person.y - (&who == &teacher_ ? 150 : 110)};
     cue("BUDGIE");
-    fly("budgie", {cockatooWaits.x - 70, cockatooWaits.y}, [=, this] {
+    fly("budgie", {cockatooWaits.x - 70, cockatooWaits.y}, [=, this, &who] {
+        send("budgie.roses", "r" + std::to_string(roses_.size() - which - 1));
         send("tweedro", "brings");
         fly("budgie", budgieWaits, [] {});
-        fly("tweedro", hand, [=, this] {
+        fly("tweedro", hand, [=, this, &who] {
             send("tweedro", "flies");
             fly("tweedro", cockatooWaits, [] {});
-            rose.who->hold("rose");
-            rose.who->act("takes", [=, this] { roseTaken(rose); });
+            who.hold("rose");
+            who.act("takes", [=, this] {
+                if (which + 1 < roses_.size()) return quenby_.expect(roses_[which + 1].wish);
+                tell({{&quenby_, "smiles", "THANKS", "thanks"}}, quenby_.asks("tellDovan"));
+            });
         });
     });
-}
-
-void Step6_Amberlo::roseTaken(const Rose& rose) {
-    const auto now = std::find_if(roses_.begin(), roses_.end(), [&](const Rose& one) { return one.who == rose.who; });
-    if (now + 1 != roses_.end()) return quenby_.expect((now + 1)->wish);
-    hide("budgie.roses");
-    tell({{&quenby_, "smiles", "THANKS", "thanks"}}, quenby_.asks("tellDovan"));
 }
 
 void Step6_Amberlo::meetBirds() {
     tell({quenby_.says("birds"), {&dovan_, "waves", "KHI", "birds"}}, [this] {
         cue("BUDGIE");
         const Point friend_ = child("dovan1")->place();
-        fly("tweedro", {friend_.x + 60, friend_.y - 110}, [] {});
-        fly("budgie", {friend_.x, friend_.y - 150}, [this] {
+        fly("tweedro", {friend_.x + 60, friend_.y - 90}, [] {});
+        fly("budgie", {friend_.x, friend_.y - 160}, [this] {
             hide("tweedro");
             hide("budgie");
-            send("perched", "sit");
             cue("TWEEDRO");
-            tell({{all_, "laugh"}}, [this] { takePhoto("birds", [this] { phoneRings(); }); });
+            dovan_.act("withBirds");
+            tell({{{&teacher_, &pomrey_, &renjo_, &quenby_, &pirra_}, "laugh"}}, [this] { takePhoto("birds", [this] { phoneRings(); }); });
         });
     });
 }
 
 void Step6_Amberlo::phoneRings() {
-    send("perched", "none");
+    dovan_.show("normal");
     show("tweedro");
     show("budgie");
     fly("tweedro", {-80, 40}, [] {});
@@ -216,7 +215,6 @@ void Step6_Amberlo::throwDice() {
     send("closeUp.dice", "rolls", [=, this] {
         send("closeUp.dice", "d" + dots);
         send("closeUp.glass" + dots, "shakes");
-        cue("SHAKE");
         quenby_.expect("glass" + dots);
     });
 }

@@ -29,8 +29,7 @@ private:
     void teacherComes();
     void birdsCome();
     void fly(const std::string& bird, Point to, Then then);
-    void giveRose(const Rose& rose);
-    void roseTaken(const Rose& rose);
+    void giveRose(std::size_t which);
     void meetBirds();
     void phoneRings();
     void call();

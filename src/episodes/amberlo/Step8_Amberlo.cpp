@@ -10,7 +10,11 @@ Step8_Amberlo::Step8_Amberlo() : AmberloLevel({.seconds = 600}) {
     deeds = {
         {&quenby_, "wantBalloon", "balloon", &quenby_, [this] {
              score(0, 5);
-             quenby_.act("balloon", [this] { tell({{&quenby_, "laugh"}}, [this] { stopAt("stall", teacher_); }); });
+             quenby_.act("watchesBalloon");
+             send("bus.balloon", "rises", [this] {
+                 send("bus.balloon", "flies");
+                 tell({{&quenby_, "laugh"}}, [this] { stopAt("stall", teacher_); });
+             });
          }, Hint::Both},
         {&teacher_, "clickMe", "", &teacher_, [this] {
              tell({teacher_.says("gifts"), {children_, "cheers", "ALLOK"}}, [this] { nextGift(); });
