@@ -190,8 +190,8 @@ void Step1_Orvelle::writeLetter() {
     after(20, [=, this] {
         send("letters", "shut");
         resumePicking();
-        quenby_.act("writes", [=, this] {
-            send("book1", std::string(1, letter));
+        const std::string written(1, letter);
+        work("writes", "book1", "write" + written, written, [=, this] {
             if (letter == 'z') {
                 quenby_.hold("");
                 show("pen");
@@ -248,5 +248,6 @@ void Step1_Orvelle::momComes() {
 }
 
 void Step1_Orvelle::sayThanks() {
+    quenby_.settle("withPot");
     tell({{&mom_, "enjoys", "ENJOY", "gift"}, {&quenby_, "agrees", "SURE"}}, [this] { finale({&quenby_, &mom_}); });
 }

@@ -36,7 +36,7 @@ Step3_Orvelle::Step3_Orvelle() : OrvelleLevel({.patience = 60}) {
              tell({cira_.says("candies"), {&quenby_, "agrees", "OK"}}, cira_.asks("h_askdoor"));
          }, Hint::Both},
 
-        {&quenby_, "h_swing", &quenby_, "onSwing", [this] { nextDecoration(); }, Hint::Both},
+        {&quenby_, "h_swing", &quenby_, "bySwing", [this] { nextDecoration(); }, Hint::Both},
         {&quenby_, "h_chair", &quenby_, "onChair", quenby_.asks("h_chairdecor"), Hint::Both},
         {&quenby_, "h_askchair", &quenby_, "quenbyAtTable", [this] { bringCandies(); }, Hint::Both},
         {&cira_, "h_chair2", &cira_, "ciraAtTable", [this] {
