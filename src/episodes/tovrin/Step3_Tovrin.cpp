@@ -105,7 +105,7 @@ Step3_Tovrin::Step3_Tovrin() : TovrinLevel({.seconds = 420, .barSteps = 2}) {
     for (Character* who : all_)
         for (const std::string& food : foods_)
             deeds.push_back({who, food, "spread." + food, who, [=, this] {
-                                 who->act(food);
+                                 who->act(food, [=, this] { send("spread." + food, "used"); });
                                  nextFood();
                              }});
     for (const std::string& glass : glasses_) deeds.push_back({&quenby_, "glass", glass, &quenby_, [this] { drink(); }});
@@ -214,12 +214,15 @@ void Step3_Tovrin::nextFood() {
 
 void Step3_Tovrin::drink() {
     for (const std::string& glass : glasses_) hide(glass);
-    tell({{all_, "drinks"}, {&pomrey_, "nice", "TALKJ", "yummy"}, {{&quenby_, &sennet_}, "thanks"}, {all_, "laugh"},
-          quenby_.says("letsPlay"), {{&sennet_, &renjo_, &pomrey_}, "agrees"}},
-         [this] {
-             send("spread", "used");
-             quenby_.ask("h_utensil");
-         });
+    tell({{all_, "drinks"}}, [this] {
+        for (const std::string& glass : glasses_) send(glass, "used"), show(glass);
+        tell({{&pomrey_, "nice", "TALKJ", "yummy"}, {{&quenby_, &sennet_}, "thanks"}, {all_, "laugh"},
+              quenby_.says("letsPlay"), {{&sennet_, &renjo_, &pomrey_}, "agrees"}},
+             [this] {
+                 send("spread", "used");
+                 quenby_.ask("h_utensil");
+             });
+    });
 }
 
 void Step3_Tovrin::clearAway() {
@@ -233,6 +236,7 @@ void Step3_Tovrin::clearAway() {
 
 void Step3_Tovrin::addTurn(const Turn& turn) {
     const auto [who, spin, stand, giver, thing] = turn;
+    const std::string offered = thing + std::string("2"); // in the hand of who gives it
     deeds.push_back({&quenby_, spin, "", "bottle1", [=, this] {
                          cue("CLOCK");
                          send("bottle1", who->name(), [=, this] {
@@ -245,12 +249,15 @@ void Step3_Tovrin::addTurn(const Turn& turn) {
                          giver->ask(thing);
                      }, Hint::Thing});
     deeds.push_back({giver, thing, thing, giver, [=, this] {
-                         tell({giver->says(thing)}, [=, this] {
-                             show(thing);
+                         show(offered);
+                         Line offer = giver->says(thing);
+                         offer.look = "offers";
+                         tell({offer}, [=, this] {
+                             giver->act("offers");
                              who->ask(thing);
                          });
                      }});
-    deeds.push_back({who, thing, thing, who, [=, this] {
+    deeds.push_back({who, thing, offered, who, [=, this] {
                          cue("CHEER");
                          for (Character* other : all_)
                              if (other != who) other->act("cheers");
