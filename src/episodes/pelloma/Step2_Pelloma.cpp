@@ -35,10 +35,10 @@ Step2_Pelloma::Step2_Pelloma() : PellomaLevel({.barSteps = 3}) {
              tell({{&mom_, "thinks", "", "question"}, {&mom_, "talks", "MOMTALK", "strawberry"}, {&quenby_, "agrees", "YES"}},
                   quenby_.asks("h_momquenby"));
          }},
-        {&quenby_, "h_momquenby", &quenby_, "byDoor", quenby_.expects("door")},
-        {&quenby_, "door", "", "door", [this] { brammComes(); }},
-        {&quenby_, "bramm", "", &quenby_, [this] { brammLeaves(); }},
-        {&quenby_, "berry", "strawberry", &quenby_, [this] {
+        {&quenby_, "h_momquenby", &quenby_, "byDoor", quenby_.asks("h_door")},
+        {&quenby_, "h_door", "", "door", [this] { brammComes(); }},
+        {&quenby_, "h_dog", "", &quenby_, [this] { brammLeaves(); }},
+        {&quenby_, "h_berry", "strawberry", &quenby_, [this] {
              quenby_.hold("strawberry");
              send("door", "shut");
              cue("DOORCLOSE");
@@ -160,7 +160,7 @@ void Step2_Pelloma::brammComes() {
         send("bramm", "none");
         quenby_.act("scolds", [this] {
             quenby_.act("hugsDog");
-            quenby_.expect("bramm");
+            quenby_.ask("h_dog");
         });
     });
 }
@@ -169,8 +169,9 @@ void Step2_Pelloma::brammLeaves() {
     quenby_.act("laugh");
     send("bramm", "leaves", [this] {
         send("bramm", "none");
+        show("strawberry");
         quenby_.act("normal");
-        quenby_.expect("berry");
+        quenby_.ask("h_berry");
     });
 }
 
@@ -218,7 +219,7 @@ void Step2_Pelloma::nextFood() {
 }
 
 void Step2_Pelloma::place(const std::string& food) {
-    mom_.act("places", [=, this] {
+    mom_.act("place" + food, [=, this] {
         show("tray." + food);
         after(5, [this] { nextFood(); });
     });
