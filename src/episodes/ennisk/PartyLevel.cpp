@@ -1,8 +1,9 @@
 #include "episodes/ennisk/PartyLevel.h"
 
-void PartyLevel::crowd(const std::string& look, const std::string& sound) {
+void PartyLevel::crowd(const std::string& look, const std::vector<std::string>& sounds, const std::string& artists) {
     for (Character* guest : guests_) guest->show(look);
-    if (!crowdSound_.empty()) silence(crowdSound_);
-    crowdSound_ = sound;
-    if (!sound.empty()) cue(sound);
+    for (Character* artist : {&juggler_, &magician_}) artist->show(artists);
+    for (const std::string& sound : crowdSounds_) silence(sound);
+    crowdSounds_ = sounds;
+    for (const std::string& sound : sounds) cue(sound);
 }

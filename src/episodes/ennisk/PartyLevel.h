@@ -7,8 +7,8 @@ class PartyLevel : public EnniskLevel {
 protected:
     explicit PartyLevel(const Rules& own) : EnniskLevel(own.over({.seconds = 120, .clockSecond = 31})) {}
 
-    // What the guests do together, with its sound until they do something else.
-    void crowd(const std::string& look, const std::string& sound = "");
+    // What the guests do together, with its sounds until they do something else; and juggler and magician meanwhile.
+    void crowd(const std::string& look, const std::vector<std::string>& sounds = {}, const std::string& artists = "normal");
 
     Character juggler_{*this, {.name = "juggler", .voice = "J*", .patience = 0}};
     Character magician_{*this, {.name = "magician", .voice = "M*", .patience = 0}};
@@ -21,5 +21,5 @@ protected:
     const std::vector<Character*> guests_{&boy1_, &boy2_, &boy3_, &boy4_, &girl1_, &girl2_};
 
 private:
-    std::string crowdSound_;
+    std::vector<std::string> crowdSounds_;
 };

@@ -30,7 +30,7 @@ Step1_ennisk::Step1_ennisk() : EnniskLevel({.seconds = 120, .clockSecond = 31, .
              lay("cake", "onStand");
              mom_.ask("blowCandles");
          }, Hint::Both},
-        {&mom_, "blowCandles", "", &quenby_, [this] { blowCandles(); }, Hint::Thing},
+        {&mom_, "blowCandles", "", {"cake", &quenby_}, [this] { blowCandles(); }, Hint::Thing},
         {&mom_, "giveCake", "cake", &mom_, [this] {
              mom_.hold("party-cake-5");
              mom_.ask("placeStand");

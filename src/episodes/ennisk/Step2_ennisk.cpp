@@ -31,7 +31,7 @@ Step2_ennisk::Step2_ennisk() : PartyLevel({.barSteps = 6}) {
              quenby_.hold("party-balloon");
              tell({quenby_.says("chocolate")}, quenby_.asks("giveBaloon"));
          }, Hint::Goal},
-        {&quenby_, "giveBaloon", "", &quenby_, [this] { turnIntoChocolate(); }, Hint::Thing},
+        {&quenby_, "giveBaloon", "", {&quenby_, &magician_}, [this] { turnIntoChocolate(); }, Hint::Thing},
         {&quenby_, "wantBunny", "rabbit", &quenby_, [this] {
              quenby_.hold("rabbit");
              magician_.ask("wantCap");
@@ -40,22 +40,22 @@ Step2_ennisk::Step2_ennisk() : PartyLevel({.barSteps = 6}) {
              lay("hat", "hatPlace");
              quenby_.ask("putBunny");
          }, Hint::Both},
-        {&quenby_, "putBunny", "", &quenby_, [this] {
+        {&quenby_, "putBunny", "", {"hat", &quenby_}, [this] {
              quenby_.hold("");
              quenby_.act("reaches");
              send("hat", "swallows", magician_.asks("showMagic"));
          }, Hint::Thing},
-        {&magician_, "showMagic", "", &magician_, [this] { emptyHat(); }, Hint::Thing},
+        {&magician_, "showMagic", "", {&magician_, "hat"}, [this] { emptyHat(); }, Hint::Thing},
 
         // --- She flies, and does not like it.
         {&magician_, "wantBaby", &quenby_, "quenby", [this] {
              hide("spot1");
              magician_.ask("takeQuenby");
          }, Hint::Both},
-        {&magician_, "takeQuenby", "", &magician_, [this] { fly(); }, Hint::Thing},
+        {&magician_, "takeQuenby", "", {&magician_, &quenby_}, [this] { fly(); }, Hint::Thing},
         {&magician_, "ribbonFall", "", &magician_, [this] { rainSweets(); }, Hint::Thing},
         {&magician_, "finalMagic", "", &magician_, [this] { bringMachine(); }, Hint::Thing},
-        {&quenby_, "makeBlast", "", &quenby_, [this] { throwConfetti(); }, Hint::Thing},
+        {&quenby_, "makeBlast", "", {"machine", &quenby_}, [this] { throwConfetti(); }, Hint::Thing},
 
         {&quenby_, "wantDj", "", "djDesk", [this] { dance(); }, Hint::Thing},
     };
@@ -95,13 +95,17 @@ void Step2_ennisk::goTo(const std::string& place, const std::string& way, Then t
 void Step2_ennisk::beginShow() {
     quenby_.settle("quenby");
     quenby_.act("comes", "WALK", [this] {
-        crowd("claps", "GCLAP");
-        for (Character* artist : {&juggler_, &magician_}) artist->show("claps");
-        tell({{&girl1_, "cheers", "FWISH", "birthday"}, {&quenby_, "laugh"}, quenby_.says("show")}, [this] {
-            for (Character* artist : {&juggler_, &magician_}) artist->show("normal");
-            crowd("cheers", "CHEER");
-            quenby_.ask("pickMe");
-            after(30, [this] { crowd("normal"); });
+        crowd("claps", {"GCLAP"}, "claps");
+        tell({{&girl1_, "cheers", "FWISH", "birthday"}}, [this] {
+            crowd("enjoys", {"GCLAP", "LAUGH1", "LAUGH2"});
+            quenby_.act("laugh", [this] {
+                crowd("normal");
+                tell({quenby_.says("show")}, [this] {
+                    crowd("cheers", {"CHEER"});
+                    quenby_.ask("pickMe");
+                    after(30, [this] { crowd("normal"); });
+                });
+            });
         });
     });
 }
@@ -127,10 +131,10 @@ void Step2_ennisk::takeBalls() {
 
 void Step2_ennisk::juggleHerself() {
     quenby_.hold("");
-    crowd("cheers", "CHEER");
+    crowd("cheers", {"CHEER"});
     quenby_.act("juggles", "JUGGLER", [this] {
         show("balls");
-        crowd("claps", "GCLAP");
+        crowd("claps", {"GCLAP"});
         tell({{&quenby_, "laugh"}, {&quenby_, "talks", "THANK", "heart"}}, [this] {
             crowd("normal");
             tell({{&boy4_, "talks", "TALK2", "magic"}}, [this] { goTo("onStage", "runsBack", quenby_.asks("wantMagician")); });
@@ -141,8 +145,7 @@ void Step2_ennisk::juggleHerself() {
 // --- Magic
 
 void Step2_ennisk::greetMagician() {
-    crowd("claps", "GCLAP");
-    cue("LAUGH1");
+    crowd("enjoys", {"GCLAP", "LAUGH1", "LAUGH3"});
     quenby_.act("claps", [this] {
         crowd("normal");
         goTo("beside", "steps", quenby_.asks("wantBaloon"));
@@ -150,13 +153,13 @@ void Step2_ennisk::greetMagician() {
 }
 
 void Step2_ennisk::turnIntoChocolate() {
-    crowd("cheers", "CHEER");
+    crowd("cheers", {"CHEER"});
     quenby_.hold("");
     quenby_.act("surprised");
     magician_.act("turnsBalloon", [this] {
         crowd("normal");
         quenby_.act("eats", [this] {
-            crowd("claps", "GCLAP");
+            crowd("enjoys", {"GCLAP", "LAUGH1", "LAUGH2"});
             quenby_.act("laugh", [this] {
                 crowd("normal");
                 tell({magician_.says("wantBunny")}, quenby_.asks("wantBunny"));
@@ -166,10 +169,10 @@ void Step2_ennisk::turnIntoChocolate() {
 }
 
 void Step2_ennisk::emptyHat() {
-    crowd("cheers", "CHEER");
+    crowd("cheers", {"CHEER"});
     quenby_.show("surprised");
     magician_.act("waves", [this] {
-        crowd("claps", "GCLAP");
+        crowd("claps", {"GCLAP"});
         quenby_.show("claps");
         send("hat", "cake", [this] {
             send("hat", "rabbit", [this] {
@@ -189,11 +192,10 @@ void Step2_ennisk::emptyHat() {
 // --- In the air
 
 void Step2_ennisk::fly() {
-    crowd("claps", "GCLAP");
+    crowd("claps", {"GCLAP"});
     magician_.show("lifts");
     quenby_.act("flies", [this] {
         crowd("normal");
-        magician_.show("normal");
         quenby_.act("crying");
         magician_.ask("moveHand");
     });
@@ -203,7 +205,7 @@ void Step2_ennisk::rainSweets() {
     magician_.act("lifts", [this] {
         cue("SHOWER");
         cue("BLAST");
-        crowd("claps", "GCLAP");
+        crowd("claps", {"GCLAP"});
         send("sweets", "rain", [this] {
             silence("SHOWER");
             send("sweets", "lie");
@@ -225,15 +227,17 @@ void Step2_ennisk::bringMachine() {
 }
 
 void Step2_ennisk::throwConfetti() {
-    send("machine", "pulled");
-    quenby_.act("reaches", [this] {
-        cue("BLAST");
-        send("machine", "blows", [this] { send("machine", "stands"); });
-        crowd("claps", "GCLAP");
-        tell({{&girl2_, "cheers", "FWISH", "birthday"}, {&quenby_, "laugh"}}, [this] {
-            crowd("normal");
-            comeToStage(magician_, "magician", [] {});
-            tell({{{&boy4_, &boy3_, &girl1_}, "talks", "TALK2", "heart"}, quenby_.says("dance")}, quenby_.asks("wantDj"));
+    goTo("onStage", "runsBack", [this] {
+        send("machine", "pulled");
+        quenby_.act("pulls", [this] {
+            cue("BLAST");
+            send("machine", "blows", [this] { send("machine", "stands"); });
+            crowd("claps", {"GCLAP"});
+            tell({{&girl2_, "cheers", "FWISH", "birthday"}, {&quenby_, "laugh"}}, [this] {
+                crowd("normal");
+                comeToStage(magician_, "magician", [] {});
+                tell({{{&boy4_, &boy3_, &girl1_}, "talks", "TALK2", "heart"}, quenby_.says("dance")}, quenby_.asks("wantDj"));
+            });
         });
     });
 }
@@ -244,12 +248,12 @@ void Step2_ennisk::dance() {
     show("lights");
     volume("MUSIC_INGAME2", 10);
     cue("DJ");
-    crowd("dances");
-    for (Character* dancer : {&quenby_, &juggler_, &magician_}) dancer->act("dances");
+    crowd("dances", {}, "dances");
+    quenby_.act("dances");
     after(danceTicks, [this] {
         silence("DJ");
         volume("MUSIC_INGAME2", 100);
-        crowd("claps", "GCLAP");
+        crowd("enjoys", {"GCLAP", "LAUGH1", "LAUGH2"});
         finale(&quenby_);
     });
 }

@@ -10,10 +10,10 @@ const char* const cream[] = {"less creamed", "little creamed", "no little creame
 Step3_ennisk::Step3_ennisk() : PartyLevel({.happyPause = 10, .lastLaugh = 10, .barSteps = barSteps}) {
     deeds = {
         {&boy3_, "blastBaloon", "stick", &boy3_, [this] { boy3_.act("strikes", [this] { conjureCake(); }); }, Hint::Both},
-        {&quenby_, "clickMe", "", &quenby_, [this] { blowCandles(); }, Hint::Thing},
+        {&quenby_, "clickMe", "", {"cake", &quenby_}, [this] { blowCandles(); }, Hint::Thing},
         {&quenby_, "wantKnife", "knife", &quenby_, [this] { cutSlice(); }},
         {&quenby_, "wantCake", "cake", &quenby_, [this] {
-             crowd("laugh", "LAUGH1");
+             crowd("laugh", {"LAUGH1", "LAUGH2", "JLAUGH", "MLAUGH"}, "laugh");
              quenby_.act("eatsCake", [this] {
                  quenby_.act("laugh", [this] {
                      crowd("normal");
@@ -26,12 +26,12 @@ Step3_ennisk::Step3_ennisk() : PartyLevel({.happyPause = 10, .lastLaugh = 10, .b
         {&boy3_, "wantGift1", "gift1", &boy3_, [this] {
              giveGift(boy3_, "given1", [this] { quenby_.act("laugh", boy3_.asks("applyCream")); });
          }},
-        {&boy3_, "applyCream", "", &boy3_, [this] { throwCream(); }, Hint::Thing},
-        {&quenby_, "revange", "", &quenby_, [this] { payBack(); }, Hint::Thing},
+        {&boy3_, "applyCream", "", {&boy3_, &quenby_}, [this] { throwCream(); }, Hint::Thing},
+        {&quenby_, "revange", "", {&quenby_, &boy3_}, [this] { payBack(); }, Hint::Thing},
 
         {&quenby_, "wantKnife1", "knife", &quenby_, [this] { cutForAll(); }},
         {&quenby_, "pickMe", &quenby_, "atGifts", quenby_.asks("wantToPick"), Hint::Both},
-        {&quenby_, "wantToPick", "", &quenby_, [this] {
+        {&quenby_, "wantToPick", "", {"present", &quenby_}, [this] {
              hide("present");
              quenby_.hold("gift");
              tell({boy3_.says("dance")}, quenby_.asks("dropGift"));
@@ -77,15 +77,18 @@ void Step3_ennisk::init() {
 
 void Step3_ennisk::conjureCake() {
     show("stick");
-    crowd("laugh", "FWISH");
-    tell({{&quenby_, "laugh"}, quenby_.says("cake"), {&magician_, "waves"}}, [this] {
-        show("cake");
-        send("cake", "appears", [this] {
-            send("cake", "lit");
-            crowd("claps", "CLAP");
-            quenby_.act("claps", [this] {
-                crowd("normal");
-                quenby_.act("thinks", [this] { nextHat(); });
+    crowd("laugh", {"FWISH", "CLAP"}, "claps");
+    quenby_.act("laugh", [this] {
+        crowd("normal");
+        tell({quenby_.says("cake"), {&magician_, "waves"}}, [this] {
+            show("cake");
+            send("cake", "appears", [this] {
+                send("cake", "lit");
+                crowd("claps", {"CLAP", "JLAUGH", "MLAUGH"}, "laugh");
+                quenby_.act("claps", [this] {
+                    crowd("normal");
+                    quenby_.act("thinks", [this] { nextHat(); });
+                });
             });
         });
     });
@@ -96,7 +99,7 @@ void Step3_ennisk::conjureCake() {
 void Step3_ennisk::nextHat() { quenby_.ask("hat-" + (bare_.empty() ? &quenby_ : drawOne(bare_))->name()); }
 
 void Step3_ennisk::allHaveHats() {
-    crowd("claps", "CLAP");
+    crowd("claps", {"CLAP"});
     quenby_.act("laugh", [this] {
         crowd("normal");
         tell({boy3_.says("clickMe")}, quenby_.asks("clickMe"));
@@ -104,11 +107,11 @@ void Step3_ennisk::allHaveHats() {
 }
 
 void Step3_ennisk::blowCandles() {
-    crowd("claps", "FWISH");
+    crowd("claps", {"FWISH", "CLAP"});
     quenby_.act("blows", "BLOW", [this] {
         send("cake", "out");
         boy3_.act("bangs", "BLAST");
-        crowd("cheers", "CHEER");
+        crowd("cheers", {"CHEER", "CLAP"}, "claps");
         quenby_.act("laugh", [this] {
             after(12, [this] {
                 crowd("normal");
@@ -119,9 +122,10 @@ void Step3_ennisk::blowCandles() {
 }
 
 void Step3_ennisk::cutSlice() {
-    crowd("claps", "FWISH");
+    crowd("claps", {"FWISH", "CLAP"}, "claps");
     quenby_.act("cuts", [this] {
         show("knife");
+        send("cake", "sliced");
         crowd("normal");
         quenby_.ask("wantCake");
     });
@@ -147,7 +151,7 @@ void Step3_ennisk::throwCream() {
 void Step3_ennisk::payBack() {
     quenby_.act("throwsCream", [this] {
         boy3_.wear("creamed");
-        crowd("laugh", "LAUGH2");
+        crowd("laugh", {"LAUGH1", "LAUGH2", "JLAUGH", "MLAUGH"}, "laugh");
         quenby_.act("laugh", [this] {
             crowd("normal");
             for (Character* who : {&quenby_, &boy3_}) who->ask("cleanFace");
@@ -171,7 +175,7 @@ void Step3_ennisk::cutForAll() {
         show("knife");
         send("cake", "served");
         show("muffins");
-        crowd("claps", "CLAP");
+        crowd("claps", {"CLAP"}, "claps");
         quenby_.act("claps", [this] {
             crowd("normal");
             tell({quenby_.says("muffins")}, [this] { nextMuffin(); });
@@ -180,7 +184,7 @@ void Step3_ennisk::cutForAll() {
 }
 
 void Step3_ennisk::nextMuffin() {
-    std::vector<Character*>& next = hungry_.empty() ? artists_ : hungry_;
+    std::vector<Character*>& next = hungry_.empty() ? hungryArtists_ : hungry_;
     quenby_.ask("muffin-" + (next.empty() ? &quenby_ : drawOne(next))->name());
 }
 
@@ -190,7 +194,6 @@ void Step3_ennisk::seeGifts() {
     tell({{&quenby_, "eatsMuffin"}, quenby_.says("gifts")}, [this] {
         silence("EAT");
         crowd("normal");
-        for (Character* artist : {&juggler_, &magician_}) artist->show("normal");
         quenby_.ask("pickMe");
     });
 }
@@ -201,15 +204,15 @@ void Step3_ennisk::dance() {
     show("lights");
     volume("MUSIC_INGAME3", 10);
     cue("DJ");
-    crowd("dances");
-    for (Character* dancer : {&quenby_, &juggler_, &magician_}) dancer->act("dances");
+    crowd("dances", {}, "dances");
+    quenby_.act("dances");
     after(10, [this] {
         cue("BLAST");
         show("wishes");
     });
     after(20, [this] {
         volume("MUSIC_INGAME3", 100);
-        crowd("claps", "CLAP");
+        crowd("enjoys", {"CLAP", "LAUGH1", "LAUGH2"}, "claps");
         finale(&quenby_);
     });
 }

@@ -27,7 +27,7 @@ private:
 
     std::vector<Character*> bare_ = guests_; // who have no hat yet
     std::vector<Character*> hungry_ = guests_;
-    std::vector<Character*> artists_{&magician_, &juggler_};
+    std::vector<Character*> hungryArtists_{&magician_, &juggler_};
     std::map<Character*, int> wiped_;
     bool hasTissue_ = false;
 };

@@ -14,15 +14,15 @@ Step4_ennisk::Step4_ennisk() : EnniskLevel({.seconds = 120, .patience = 120, .ba
          }},
 
         {&mom_, "wantLolly", "lolly", &mom_, [this] { refuseLolly(); }},
-        {&mom_, "wantGift", "gift", &mom_, [this] { refuseGift("offersGift"); }},
-        {&mom_, "wantGift", "gift1", &mom_, [this] { refuseGift("offersGift1"); }},
+        {&mom_, "wantGift", "gift", &mom_, [this] { refuseGift("gift", "offersGift"); }},
+        {&mom_, "wantGift", "gift1", &mom_, [this] { refuseGift("gift1", "offersGift1"); }},
         {&mom_, "wantPhone", "mobile", &mom_, [this] {
              mom_.hold("mobile");
              quenby_.act("excited");
              tell({{&mom_, "talks", "MOTALK", "dadCalls"}}, mom_.asks("clickMe"));
          }},
         {&mom_, "clickMe", "", &mom_, [this] { dadCalls(); }, Hint::Thing},
-        {&quenby_, "talkToCat", "", &quenby_, [this] { tellCat(); }, Hint::Thing},
+        {&quenby_, "talkToCat", "", {&quenby_, &cat_}, [this] { tellCat(); }, Hint::Thing},
 
         {&mom_, "wantQuenby", &quenby_, "hitSeat1", [this] { comfort(); }, Hint::Both},
         {&quenby_, "pickMe1", &quenby_, "hitSeat", [this] {
@@ -31,7 +31,7 @@ Step4_ennisk::Step4_ennisk() : EnniskLevel({.seconds = 120, .patience = 120, .ba
          }, Hint::Goal},
         {&quenby_, "wantLolly", "lolly", &quenby_, [this] { eatLolly(); }},
 
-        {&cat_, "wantQuenby", &cat_, &quenby_, [=, this] {
+        {&cat_, "wantQuenby1", &cat_, &quenby_, [=, this] {
              onLap();
              cat_.ask("wantGift");
          }, Hint::Both},
@@ -46,6 +46,7 @@ void Step4_ennisk::init() {
     quenby_.settle("quenby");
     mom_.settle("mom");
     cat_.settle("back");
+    child("street")->stop();
     after(5, quenby_.asks("pickMe"));
 }
 
@@ -78,9 +79,9 @@ void Step4_ennisk::refuseLolly() {
     });
 }
 
-void Step4_ennisk::refuseGift(const std::string& offers) {
-    tell({{&mom_, offers}, {&quenby_, "saysNo"}}, [this] {
-        for (const char* gift : {"gift", "gift1"}) show(gift);
+void Step4_ennisk::refuseGift(const std::string& gift, const std::string& offers) {
+    tell({{&mom_, offers}, {&quenby_, "saysNo"}}, [=, this] {
+        show(gift);
         quenby_.show("sad");
         send("mobile", "rings");
         cue("RING");
@@ -122,7 +123,7 @@ void Step4_ennisk::comfort() {
 
 void Step4_ennisk::eatLolly() {
     mom_.show("toHer");
-    tell({{&quenby_, "eats"}, {&quenby_, "yummy"}, {&quenby_, "laugh"}}, cat_.asks("wantQuenby"));
+    tell({{&quenby_, "eats"}, {&quenby_, "yummy"}, {&quenby_, "laugh"}}, cat_.asks("wantQuenby1"));
 }
 
 void Step4_ennisk::thankCat(const std::string& gift) {

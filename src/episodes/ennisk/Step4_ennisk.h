@@ -14,7 +14,7 @@ private:
     void drive();
     void missDad();
     void refuseLolly();
-    void refuseGift(const std::string& offers);
+    void refuseGift(const std::string& gift, const std::string& offers);
     void dadCalls();
     void tellCat();
     void comfort();

@@ -107,10 +107,16 @@ Step5_ennisk::Step5_ennisk() : EnniskLevel({.bubbleDelay = 4, .patience = 70, .b
         {&grandpa_, "lightCandle", "lighter", "feast", [this] { lightCandle(); }, Hint::Goal},
         {&granny_, "makeStand", "", &granny_, [this] { standUp(); }, Hint::Thing},
         {&dad_, "pickMe4", &dad_, "dadLeft", [this] { greetTobrin(); }, Hint::Goal},
-        {&quenby_, "cutCake", "", &quenby_, [this] { cutCake(); }, Hint::Thing},
+        {&quenby_, "cutCake", "", {"feast", &quenby_}, [this] { cutCake(); }, Hint::Thing},
         {&granny_, "wantCake", "feast", &granny_, [this] { granny_.act("eats", "EAT", mom_.asks("wantCake2")); }, Hint::Thing},
         {&mom_, "wantCake2", "feast", &mom_, [this] { mom_.act("eats", "EAT", quenby_.asks("wantCake3")); }, Hint::Thing},
         {&quenby_, "wantCake3", "feast", &quenby_, [this] { tasteCake(); }, Hint::Both},
+        {&quenby_, "wantCake1", "feast", &tobrin_, [this] {
+             quenby_.act("feeds", "EAT", [this] {
+                 show("rattle");
+                 tobrin_.ask("wantRattle");
+             });
+         }, Hint::Both},
 
         // --- Tobrin
         {&tobrin_, "wantRattle", "rattle", &tobrin_, [this] {
@@ -126,14 +132,6 @@ Step5_ennisk::Step5_ennisk() : EnniskLevel({.bubbleDelay = 4, .patience = 70, .b
         deeds.push_back({&mom_, "wantJuice", glass, &mom_, [=, this] { serve(mom_, glass); }, {}, isFull});
         deeds.push_back({&quenby_, "wantJuice1", glass, &quenby_, [=, this] { serve(quenby_, glass); }, {}, isFull});
     }
-    for (Character* who : {&quenby_, &tobrin_}) // she feeds him
-        deeds.push_back({&quenby_, "wantCake1", "feast", who, [this] {
-                             quenby_.act("feeds");
-                             tobrin_.act("eats", "EAT", [this] {
-                                 show("rattle");
-                                 tobrin_.ask("wantRattle");
-                             });
-                         }, Hint::Both});
     picks = {{.thing = "tray", .keeps = true},
              {.thing = "feast", .origin = StepsOn, .keeps = true},
              {.thing = "cake", .keeps = true},
