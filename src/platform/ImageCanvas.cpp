@@ -29,8 +29,13 @@ Canvas& ImageCanvas::begin() {
     return canvas_;
 }
 
-void ImageCanvas::save(const std::string& file) {
+void ImageCanvas::end() {
+    canvas_.end(true);
     SDL_RenderFlush(memory_->renderer.get());
+}
+
+void ImageCanvas::save(const std::string& file) {
+    end();
     if (IMG_SavePNG(memory_->surface.get(), file.c_str()) != 0)
         throw std::runtime_error("can not write " + file + ": " + SDL_GetError());
 }

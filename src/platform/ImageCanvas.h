@@ -16,6 +16,8 @@ public:
 
     // An empty white picture to draw on.
     Canvas& begin();
+    // Draws it now.
+    void end();
 
     // As a PNG; throws std::runtime_error if the file can not be written.
     void save(const std::string& file);

@@ -16,8 +16,12 @@ bool same(const Matrix& one, const Matrix& other) {
 const LiveTextures::Texture& LiveTextures::find(const void* who, const std::shared_ptr<const Shapes>& shapes,
                                                 const Matrix& shape, const std::function<Raster()>& draw) {
     Texture& texture = textures_[who];
+    const bool isTaken = texture.used == frame_;
     texture.used = frame_;
     if (texture.shapes == shapes && same(texture.shape, shape)) return texture;
+    // Seen twice in this frame, and in two ways: the other one has a key of its own, too.
+    if (isTaken) return find(static_cast<const char*>(who) + 2, shapes, shape, draw);
+    texture.filled = frame_;
     texture.shapes = shapes;
     texture.shape = shape;
     if (const Raster raster = draw(); raster.surface) fill(texture, raster);
@@ -34,7 +38,6 @@ void LiveTextures::fill(Texture& texture, const Raster& raster) const {
         texture.room[1] = std::max(texture.room[1], surface.h + spare);
         texture.image.reset(SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STREAMING,
                                               texture.room[0], texture.room[1]));
-        SDL_SetTextureBlendMode(texture.image.get(), SDL_BLENDMODE_BLEND);
     }
     const SDL_Rect part{0, 0, surface.w, surface.h};
     SDL_UpdateTexture(texture.image.get(), &part, surface.pixels, surface.pitch);

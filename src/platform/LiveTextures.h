@@ -19,6 +19,7 @@ public:
         Point origin;
         std::shared_ptr<const Shapes> shapes;
         Matrix shape;
+        long filled = 0; // in which frame
         long used = 0;
     };
 

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "platform/Drawing.h"
+#include "platform/Frame.h"
 #include "platform/Glow.h"
 #include "platform/LiveTextures.h"
 #include "platform/TextureCache.h"
@@ -39,7 +40,8 @@ SDL_Rect pixels(const Box& box) {
 
 SdlCanvas::SdlCanvas(SDL_Renderer* renderer, const FontFiles& fonts, const Box& stage)
     : renderer_(renderer), stage_(stage), writing_(std::make_unique<Writing>(fonts)),
-      textures_(std::make_unique<TextureCache>(renderer)), living_(std::make_unique<LiveTextures>(renderer)) {
+      textures_(std::make_unique<TextureCache>(renderer)), living_(std::make_unique<LiveTextures>(renderer)),
+      frame_(std::make_unique<Frame>()) {
     begin();
 }
 
@@ -55,8 +57,10 @@ void SdlCanvas::begin() {
     output_ = {0, 0, static_cast<double>(width), static_cast<double>(height)};
     textures_->nextFrame(width, height);
     living_->nextFrame();
-    clip(std::nullopt);
+    frame_->begin(width, height);
 }
+
+const std::vector<SDL_Rect>& SdlCanvas::end(bool all) { return frame_->draw(renderer_, all); }
 
 void SdlCanvas::renew() {
     textures_->clear();
@@ -84,12 +88,12 @@ void SdlCanvas::lay(const std::string& what, const Box& box, const Paint& paint,
                          static_cast<int>(std::lround(texture.width * x)),
                          static_cast<int>(std::lround(texture.height * y))};
     const Uint8 alpha = alphaOf(paint);
-    SDL_BlendMode usual;
-    SDL_GetTextureBlendMode(texture.image.get(), &usual);
-    if (alpha < 255) SDL_SetTextureBlendMode(texture.image.get(), SDL_BLENDMODE_BLEND);
-    SDL_SetTextureAlphaMod(texture.image.get(), alpha);
-    SDL_RenderCopy(renderer_, texture.image.get(), nullptr, &place);
-    SDL_SetTextureBlendMode(texture.image.get(), usual);
+    frame_->add({.texture = texture.image.get(),
+                .filled = texture.made,
+                .part = {0, 0, texture.width, texture.height},
+                .place = place,
+                .colour = {255, 255, 255, alpha},
+                .opaque = texture.opaque && alpha == 255});
 }
 
 void SdlCanvas::picture(const std::shared_ptr<const Picture>& picture, const Paint& paint) {
@@ -113,11 +117,12 @@ void SdlCanvas::living(const void* who, const std::shared_ptr<const Shapes>& sha
     const Point at = where * Point{};
     const auto show = [&](const void* key, const std::function<Raster()>& draw) {
         const LiveTextures::Texture& texture = living_->find(key, shapes, shape, draw);
-        const SDL_Rect part{0, 0, texture.width, texture.height};
-        const SDL_Rect place{static_cast<int>(std::lround(at.x - texture.origin.x)),
-                             static_cast<int>(std::lround(at.y - texture.origin.y)), texture.width, texture.height};
-        SDL_SetTextureAlphaMod(texture.image.get(), alphaOf(paint));
-        SDL_RenderCopy(renderer_, texture.image.get(), &part, &place);
+        frame_->add({.texture = texture.image.get(),
+                    .filled = texture.filled,
+                    .part = {0, 0, texture.width, texture.height},
+                    .place = {static_cast<int>(std::lround(at.x - texture.origin.x)),
+                              static_cast<int>(std::lround(at.y - texture.origin.y)), texture.width, texture.height},
+                    .colour = {255, 255, 255, alphaOf(paint)}});
     };
     const auto draw = [&] { return ::draw(*shapes, shapes->box(), shape, Edges::Quick); };
     // Its light has a key of its own: the next address.
@@ -142,27 +147,20 @@ void SdlCanvas::words(const Words& words, const Paint& paint) {
 void SdlCanvas::fill(const Box& box, Colour colour, const Paint& paint) {
     const Matrix where = toPixels_ * paint.where;
     const Uint8 alpha = alphaOf(paint);
-    SDL_SetRenderDrawBlendMode(renderer_, alpha < 255 ? SDL_BLENDMODE_BLEND : SDL_BLENDMODE_NONE);
+    Frame::Piece piece{.colour = {colour.red, colour.green, colour.blue, alpha}, .opaque = alpha == 255};
     if (std::abs(where.b) < 1e-6 && std::abs(where.c) < 1e-6) {
-        const SDL_Rect place = pixels(where * box);
-        SDL_SetRenderDrawColor(renderer_, colour.red, colour.green, colour.blue, alpha);
-        SDL_RenderFillRect(renderer_, &place);
-        return;
+        piece.place = pixels(where * box);
+    } else {
+        const Box around = where * box;
+        piece.place = pixels({around.x - 1, around.y - 1, around.width + 2, around.height + 2});
+        piece.slanted = true;
+        piece.corners = {pixel(where * Point{box.x, box.y}), pixel(where * Point{box.x + box.width, box.y}),
+                         pixel(where * Point{box.x + box.width, box.y + box.height}),
+                         pixel(where * Point{box.x, box.y + box.height})};
     }
-    const SDL_Color tint{colour.red, colour.green, colour.blue, alpha};
-    const SDL_Vertex corners[] = {{pixel(where * Point{box.x, box.y}), tint, {}},
-                                  {pixel(where * Point{box.x + box.width, box.y}), tint, {}},
-                                  {pixel(where * Point{box.x + box.width, box.y + box.height}), tint, {}},
-                                  {pixel(where * Point{box.x, box.y + box.height}), tint, {}}};
-    const int triangles[] = {0, 1, 2, 0, 2, 3};
-    SDL_RenderGeometry(renderer_, nullptr, corners, 4, triangles, 6);
+    frame_->add(piece);
 }
 
 void SdlCanvas::clip(const std::optional<Box>& box) {
-    if (!box) {
-        SDL_RenderSetClipRect(renderer_, nullptr);
-        return;
-    }
-    const SDL_Rect place = pixels(toPixels_ * *box);
-    SDL_RenderSetClipRect(renderer_, &place);
+    frame_->clip(box ? std::optional(pixels(toPixels_ * *box)) : std::nullopt);
 }

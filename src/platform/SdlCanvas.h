@@ -2,12 +2,15 @@
 
 #include <functional>
 #include <memory>
+#include <vector>
 
 #include "platform/FontFiles.h"
 #include "stage/Canvas.h"
 
+struct SDL_Rect;
 struct SDL_Renderer;
 struct Raster;
+class Frame;
 class LiveTextures;
 class TextureCache;
 class Writing;
@@ -21,6 +24,9 @@ public:
 
     // Comes before everything else in a frame.
     void begin();
+    // Draws what has been told since. If not `all`, only what the renderer does not show from the last frame yet.
+    // Returns the parts that are new.
+    const std::vector<SDL_Rect>& end(bool all);
     // The renderer has lost its textures.
     void renew();
 
@@ -41,6 +47,7 @@ private:
     std::unique_ptr<Writing> writing_;
     std::unique_ptr<TextureCache> textures_;
     std::unique_ptr<LiveTextures> living_;
+    std::unique_ptr<Frame> frame_;
     Matrix toPixels_;
     Box output_;
 };

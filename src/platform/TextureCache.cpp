@@ -73,11 +73,10 @@ TextureCache::Texture TextureCache::texture(const Raster& raster) const {
     made.bytes = static_cast<std::size_t>(surface.w) * surface.h * 4;
 
     // Opaque pictures, the backgrounds above all, are copied without blending.
-    const bool opaque = isOpaque(surface);
-    made.image.reset(SDL_CreateTexture(renderer_, opaque ? SDL_PIXELFORMAT_RGB888 : SDL_PIXELFORMAT_ARGB8888,
+    made.opaque = isOpaque(surface);
+    made.image.reset(SDL_CreateTexture(renderer_, made.opaque ? SDL_PIXELFORMAT_RGB888 : SDL_PIXELFORMAT_ARGB8888,
                                        SDL_TEXTUREACCESS_STATIC, surface.w, surface.h));
     SDL_UpdateTexture(made.image.get(), nullptr, surface.pixels, surface.pitch);
-    SDL_SetTextureBlendMode(made.image.get(), opaque ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND);
     SDL_SetTextureScaleMode(made.image.get(), SDL_ScaleModeLinear);
     return made;
 }

@@ -21,6 +21,7 @@ public:
         int width = 0;
         int height = 0;
         Point origin;
+        bool opaque = false;
         Matrix shape; // from own units to pixels, without the place
         std::size_t bytes = 0;
         long made = 0;

@@ -97,6 +97,10 @@ void Window::run(Stage& stage, SdlMachine& machine, const FontFiles& fonts) {
     SdlCanvas canvas(renderer, fonts, stageBox);
     StageEvents events(stage, parts_->window.get());
     TickClock clock(ticksPerSecond, SDL_GetTicks64());
+    SDL_RendererInfo info;
+    SDL_GetRendererInfo(renderer, &info);
+    const bool keepsPicture = (info.flags & SDL_RENDERER_SOFTWARE) != 0;
+    bool isSpoilt = true; // the window does not show the last picture any more
 
     while (!machine.quitting()) {
         SDL_Event event;
@@ -104,6 +108,7 @@ void Window::run(Stage& stage, SdlMachine& machine, const FontFiles& fonts) {
              more = SDL_PollEvent(&event) != 0) {
             if (event.type == SDL_QUIT) return;
             if (event.type == SDL_RENDER_DEVICE_RESET) canvas.renew();
+            if (event.type == SDL_WINDOWEVENT) isSpoilt = true;
             if (switchesScreen(event)) switchScreen(parts_->window.get());
             events.take(event);
             if (machine.quitting()) return;
@@ -115,6 +120,13 @@ void Window::run(Stage& stage, SdlMachine& machine, const FontFiles& fonts) {
         if (ticks == 0 || SDL_GetWindowFlags(parts_->window.get()) & SDL_WINDOW_MINIMIZED) continue;
         canvas.begin();
         stage.draw(canvas);
-        SDL_RenderPresent(renderer);
+        const std::vector<SDL_Rect>& changed = canvas.end(isSpoilt || !keepsPicture);
+        if (!keepsPicture) {
+            SDL_RenderPresent(renderer);
+        } else if (!changed.empty()) {
+            SDL_RenderFlush(renderer);
+            SDL_UpdateWindowSurfaceRects(parts_->window.get(), changed.data(), static_cast<int>(changed.size()));
+        }
+        isSpoilt = false;
     }
 }

@@ -20,7 +20,10 @@ struct Played {
     Game game;
     ImageCanvas canvas{1600, 960, {*game.stage.file("fonts/plain"), *game.stage.file("fonts/title")}, stageBox};
 
-    void draw() { game.stage.draw(canvas.begin()); }
+    void draw() {
+        game.stage.draw(canvas.begin());
+        canvas.end();
+    }
 
     void openMenu() {
         game.tick(82);
