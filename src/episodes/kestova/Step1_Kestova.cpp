@@ -17,52 +17,54 @@ const std::vector<std::string> nails = numbered("N", 10), colours = numbered("na
 
 Step1_Kestova::Step1_Kestova() : KestovaLevel({.barSteps = 3}) {
     deeds = {
-        {&quenby_, "wantSwing", &quenby_, "swing", [this] { swing(); }, Hint::Goal},
+        {&quenby_, "wantSwing", &quenby_, "swing", [this] { swing(); }},
         {&quenby_, "pickMe", &quenby_, "hitFloor", [this] {
              send("swing", "goesUp");
              quenby_.settle("quenby2");
              quenby_.ask("wantKitty");
-         }, Hint::Goal},
+         }},
         {&quenby_, "wantKitty", "kitty", &quenby_, [this] { playWithKitty(); }},
         {&quenby_, "openDoor", "", "door", [this] { lusetteComes(); }, Hint::Thing},
 
         {&lusette_, "pickMe", &lusette_, "hitLusTable", [this] {
              lusette_.settle("lusette1");
+             lusette_.hold("");
+             show("purse");
              lusette_.ask("wantQuenby");
-         }, Hint::Goal},
+         }},
         {&lusette_, "wantQuenby", &quenby_, "hitChair", [this] {
              quenby_.settle("quenby3");
              lusette_.ask("wantBook");
-         }, Hint::Goal},
-        {&lusette_, "wantBook", "book", &quenby_, [this] { askForHairstyle(); }, Hint::Both},
+         }},
+        {&lusette_, "wantBook", "book", &quenby_, [this] { askForHairstyle(); }, Hint::Thing},
         {&quenby_, "chooseHair", "", &quenby_, [this] { chooseHairstyle(); }, Hint::Thing},
         {&lusette_, "wantCloth", "cloth", &quenby_, [this] {
              quenby_.wear("cape");
              lusette_.ask("wantScissor");
-         }, Hint::Goal},
+         }},
         {&lusette_, "wantScissor", "scissor", &lusette_, [this] {
              lusette_.hold("scissors");
              lusette_.ask("startHairstyle");
          }},
         {&lusette_, "startHairstyle", "", &quenby_, [this] { cutHair(); }, Hint::Thing},
-        {&lusette_, "removeCloth", "hitCloth", "hitCloth1", [this] { hangUpCape(); }, Hint::Both},
+        {&lusette_, "removeCloth", "hitCloth", "hitCloth1", [this] { hangUpCape(); }, Hint::Thing},
 
         {&quenby_, "openCupboard", "", "door1", [this] { openWardrobe("pickMe1"); }, Hint::Thing},
         {&quenby_, "pickMe1", &quenby_, "hitCupboard", [this] {
              quenby_.settle("quenby4");
              quenby_.act("chooses", quenby_.asks("wantRed"));
-         }, Hint::Goal},
+         }},
         {&quenby_, "wantRed", "dress3", &quenby_, [this] { likeRed(); }},
         {&quenby_, "wantBlue", "dress4", &quenby_, [this] { likeBlue(); }},
         {&quenby_, "pickMe2", &quenby_, "hitChair", [this] {
              quenby_.settle("quenby3");
              tell({lusette_.says("nails")}, lusette_.asks("wantBox"));
-         }, Hint::Goal},
+         }},
 
         {&lusette_, "wantBox", "hitBox", "hitBox1", [this] {
              show("box");
              quenby_.ask("openBox");
-         }, Hint::Both},
+         }, Hint::Thing},
         {&quenby_, "openBox", "", "box", [this] { paintNails(); }, Hint::Thing},
         {&lusette_, "wantSharper", "box", &lusette_, [this] {
              lusette_.act("files");
@@ -72,12 +74,12 @@ Step1_Kestova::Step1_Kestova() : KestovaLevel({.barSteps = 3}) {
         {&quenby_, "pickMe3", &quenby_, "hitPlace", [this] {
              quenby_.settle("quenby");
              quenby_.ask("openCupboard1");
-         }, Hint::Goal},
+         }},
         {&quenby_, "openCupboard1", "", "door1", [this] { openWardrobe("wantBag"); }},
         {&quenby_, "wantBag", "bag", "hitBag", [this] {
              show("bag1");
              quenby_.ask("openBag");
-         }, Hint::Goal},
+         }},
         {&quenby_, "openBag", "", "bag1", [this] {
              send("bag1", "open");
              packNext();
@@ -96,7 +98,7 @@ Step1_Kestova::Step1_Kestova() : KestovaLevel({.barSteps = 3}) {
         {&lusette_, "dropBox", "box", "purse", [this] {
              send("purse", "full");
              lusette_.ask("wantBag");
-         }, Hint::Goal},
+         }},
         {&lusette_, "wantBag", "purse", &lusette_, [this] {
              lusette_.hold("handbag");
              lusette_.ask("pickMe1");
@@ -104,16 +106,16 @@ Step1_Kestova::Step1_Kestova() : KestovaLevel({.barSteps = 3}) {
         {&lusette_, "pickMe1", &lusette_, "hitPlace", [this] {
              lusette_.settle("lusette2");
              finale({&quenby_, &lusette_});
-         }, Hint::Goal},
+         }},
     };
     for (const std::string& thing : toPack_)
         deeds.push_back({&quenby_, "fr_" + thing, thing, "bag1", [=, this] {
                              show("bag1." + thing);
                              packNext();
-                         }, thing == "perfume" ? Hint::Both : Hint::Goal});
+                         }, thing == "perfume" ? Hint::Thing : Hint::Goal});
     for (const std::string& colour : colours)
         for (const std::string& nail : nails)
-            deeds.push_back({nobody, "nails", "artNails." + colour, "hit" + nail, [=, this] { paint(nail, colour); }, Hint::Both,
+            deeds.push_back({nobody, "nails", "artNails." + colour, "hit" + nail, [=, this] { paint(nail, colour); }, Hint::Thing,
                              [=, this] { return isBare(nail); }});
     deeds.push_back({&quenby_, "nails", "", "artNails.btnDone", [this] { showNails(); }, Hint::Thing,
                      [this] { return allPainted(); }, 0});
@@ -132,6 +134,7 @@ Step1_Kestova::Step1_Kestova() : KestovaLevel({.barSteps = 3}) {
 void Step1_Kestova::init() {
     quenby_.wear("pink dress, red shoes, buns hair, no cap, no goggles, no garland");
     lusette_.wear("yellow dress, orange shoes, no garland");
+    lusette_.hold("handbag");
     for (const std::string& colour : colours) send("artNails." + colour + ".colour", colour);
     quenby_.settle("start");
     after(10, quenby_.asks("wantSwing"));

@@ -13,30 +13,30 @@ Step2_Kestova::Step2_Kestova() : KestovaLevel({.bubbleDelay = 4}) {
         {&varra_, "wantNeck1", "neck1", &quenby_, [this] {
              quenby_.wear("turquoise garland");
              varra_.ask("wantNeck2");
-         }, Hint::Goal},
-        {&varra_, "wantNeck2", "neck2", &lusette_, [this] { admireGarlands(); }, Hint::Goal},
+         }},
+        {&varra_, "wantNeck2", "neck2", &lusette_, [this] { admireGarlands(); }},
         {&quenby_, "takeStuff", "hitStuff", "hitTable", [this] {
              show("capOnRack");
              show("gogsOnRack");
              lusette_.ask("takePurse");
-         }, Hint::Both},
+         }, Hint::Thing},
         {&lusette_, "takePurse", "hitPurse", "hitTable", [this] {
              show("purseOnRack");
              quenby_.ask("takeBag");
-         }, Hint::Both},
+         }, Hint::Thing},
         {&quenby_, "takeBag", "bag", "hitBag", [this] {
              show("bagOnRack");
              marvy_.ask("pickMe");
-         }, Hint::Goal},
-        {&marvy_, "pickMe", &marvy_, "hitDrum", [this] { drum(); }, Hint::Both},
-        {&quenby_, "wannaDance", {&quenby_, &lusette_, &varra_}, "hitDanceFloor", [this] { dance(); }, Hint::Both},
+         }},
+        {&marvy_, "pickMe", &marvy_, "hitDrum", [this] { drum(); }, Hint::Thing},
+        {&quenby_, "wannaDance", {&quenby_, &lusette_, &varra_}, "hitDanceFloor", [this] { dance(); }, Hint::Thing},
 
-        {&lusette_, "pickMe", &lusette_, "hitStools", [this] { sitDown(lusette_, "lusette3"); }, Hint::Goal},
-        {&quenby_, "pickMe", &quenby_, "hitStools", [this] { sitDown(quenby_, "quenby3"); }, Hint::Goal},
-        {&marvy_, "pickMe1", &marvy_, "hitStools", [this] { sitDown(marvy_, "marvy3"); }, Hint::Goal},
-        {&varra_, "pickMe", &varra_, "hitJuiceE", [this] { sitDown(varra_, "varra3"); }, Hint::Goal},
+        {&lusette_, "pickMe", &lusette_, "hitStools", [this] { sitDown(lusette_, "lusette3"); }},
+        {&quenby_, "pickMe", &quenby_, "hitStools", [this] { sitDown(quenby_, "quenby3"); }},
+        {&marvy_, "pickMe1", &marvy_, "hitStools", [this] { sitDown(marvy_, "marvy3"); }},
+        {&varra_, "pickMe", &varra_, "hitJuiceE", [this] { sitDown(varra_, "varra3"); }},
 
-        {&varra_, "wannaGo", {&varra_, &marvy_}, "hitBeach", [this] { friendsGo(); }, Hint::Goal},
+        {&varra_, "wannaGo", {&varra_, &marvy_}, "hitBeach", [this] { friendsGo(); }},
         {&lusette_, "wantPurse", "purse", &lusette_, [this] {
              lusette_.hold("handbag");
              lusette_.ask("wannaChange");
@@ -44,11 +44,11 @@ Step2_Kestova::Step2_Kestova() : KestovaLevel({.bubbleDelay = 4}) {
         {&lusette_, "wannaChange", &lusette_, "cabin1", [this] {
              goInside("cabin1");
              quenby_.ask("wannaChange");
-         }, Hint::Goal},
+         }},
         {&quenby_, "wannaChange", &quenby_, "cabin2", [this] {
              goInside("cabin2");
              rollTo("changing", [this] { undress(); });
-         }, Hint::Goal},
+         }},
 
         {&quenby_, "openBag", "", "bag1", [this] {
              send("bag1", "open");
@@ -57,7 +57,7 @@ Step2_Kestova::Step2_Kestova() : KestovaLevel({.bubbleDelay = 4}) {
         {&quenby_, "removeNeck", "hitQuenbyNeck", "hitTable1", [this] {
              show("neck");
              quenby_.ask("wantLotion");
-         }, Hint::Both},
+         }, Hint::Thing},
         {&quenby_, "wantDress", "bag1.dress1", &quenby_, [this] {
              quenby_.wear("pink swimsuit");
              show("bag1.dress");
@@ -74,7 +74,7 @@ Step2_Kestova::Step2_Kestova() : KestovaLevel({.bubbleDelay = 4}) {
         {&quenby_, "wannaGoOut", "", "btnIcon", [this] {
              takeWay([this] { rollTo("ready", [this] { comeOut(); }); });
          }, Hint::Thing},
-        {&lusette_, "wantQuenby", &lusette_, "hitLusFinal", [this] { meetOutside(); }, Hint::Both},
+        {&lusette_, "wantQuenby", &lusette_, "hitLusFinal", [this] { meetOutside(); }, Hint::Thing},
         {&quenby_, "gotoBeach", "", "btnIcon", [this] {
              takeWay([this] { finale({&quenby_, &lusette_}); });
          }, Hint::Thing},
@@ -85,7 +85,7 @@ Step2_Kestova::Step2_Kestova() : KestovaLevel({.bubbleDelay = 4}) {
     }
     for (int i = 1; i <= spots; ++i) {
         const std::string zone = "hitC" + std::to_string(i);
-        deeds.push_back({nobody, "wantLotion", "bag1.lotion", zone, [=, this] { putLotion(i); }, Hint::Both,
+        deeds.push_back({nobody, "wantLotion", "bag1.lotion", zone, [=, this] { putLotion(i); }, Hint::Thing,
                          [=, this] { return shows(spotName(i), "none"); }});
         rubs.push_back({&quenby_, "moveHand", "", zone, 4, [=, this] { rubIn(i); }, [=, this] { return !shows(spotName(i), "none"); }});
     }

@@ -28,32 +28,32 @@ Step3_Kestova::Step3_Kestova() : KestovaLevel({.seconds = 300, .barSteps = 2}) {
         {&marvy_, "pickMe", &marvy_, "hitCastle", [this] {
              marvy_.settle("marvy2");
              shows("sand3", "start") ? toCastle() : waveComes();
-         }, Hint::Goal},
+         }},
         {&lusette_, "pickMe", &lusette_, "hitCastle", [this] {
              lusette_.settle("lusette2");
              lusette_.act("builds");
              tell({varra_.says("barbecue"), {&quenby_, "talks", "OK", "yes"}}, quenby_.asks("pickMe"));
-         }, Hint::Goal},
+         }},
         {&quenby_, "pickMe", &quenby_, "hitFire", [this] {
              quenby_.settle("quenby2");
              varra_.ask("pickMe");
-         }, Hint::Goal},
+         }},
         {&varra_, "pickMe", &varra_, "hitFire", [this] {
              varra_.settle("varra2");
              quenby_.ask("wantSpead");
-         }, Hint::Goal},
+         }},
 
         {&quenby_, "wantSpead", "spead", &quenby_, [this] { digPit(); }},
         {&quenby_, "wantStone", "stone", "pit", [this] {
              send("pit", "stones");
              varra_.ask("wantCoal");
-         }, Hint::Both},
+         }, Hint::Thing},
         {&varra_, "wantCoal", "coal", "pit", [this] {
              send("pit", "coal");
              quenby_.ask("wantLighter");
-         }, Hint::Goal},
+         }},
         {&quenby_, "wantLighter", "lighter", &quenby_, [this] { lightFire(); }},
-        {&quenby_, "wantKabab", "kabab", "pit", [this] { cook(); }, Hint::Goal},
+        {&quenby_, "wantKabab", "kabab", "pit", [this] { cook(); }},
         {&quenby_, "wantPlate", "plate", &quenby_, [this] {
              quenby_.hold("picnic-plate");
              quenby_.ask("wantKabab1");
@@ -66,18 +66,18 @@ Step3_Kestova::Step3_Kestova() : KestovaLevel({.seconds = 300, .barSteps = 2}) {
         {&quenby_, "pickMe1", &quenby_, "hitQuenbySand", [this] {
              quenby_.settle("quenby1");
              varra_.ask("pickMe1");
-         }, Hint::Goal},
+         }},
         {&varra_, "pickMe1", &varra_, "hitSandE1", [this] {
              varra_.settle("varra1");
              tell({quenby_.says("kebab"), {&lusette_, "talks", "AOK", "yes"}}, lusette_.asks("wantFriends"));
-         }, Hint::Goal},
-        {&lusette_, "wantFriends", {&lusette_, &marvy_}, "hitJodiSand", [this] { sitTogether(); }, Hint::Goal},
+         }},
+        {&lusette_, "wantFriends", {&lusette_, &marvy_}, "hitJodiSand", [this] { sitTogether(); }},
 
-        {&quenby_, "pickMe2", &quenby_, "hitCastle", [this] { buildAgain(); }, Hint::Goal},
+        {&quenby_, "pickMe2", &quenby_, "hitCastle", [this] { buildAgain(); }},
         {&quenby_, "wantBucket", "bucket", "hitBucket", [this] {
              show("bucket1");
              quenby_.ask("wantSpead1");
-         }, Hint::Goal},
+         }},
         {&quenby_, "wantSpead1", "spead", &quenby_, [this] { fillBucket(); }},
         {&marvy_, "wantStones", "shells", &marvy_, [this] {
              marvy_.hold("beach-shells");
@@ -90,14 +90,14 @@ Step3_Kestova::Step3_Kestova() : KestovaLevel({.seconds = 300, .barSteps = 2}) {
          }, Hint::Thing},
         {&quenby_, "wantBucket1", "bucket1", &quenby_, [this] { newCastle(); }},
         {&quenby_, "wantFlag", "sand2", &quenby_, [this] { plantFlag(); }},
-        {&marvy_, "giveNeck", "hitNeck", &quenby_, [this] { thankForNecklace(); }, Hint::Both},
+        {&marvy_, "giveNeck", "hitNeck", &quenby_, [this] { thankForNecklace(); }, Hint::Thing},
 
-        {&quenby_, "wantVarra", {&quenby_, &marvy_}, "hitFriends", [this] { planGame(); }, Hint::Goal},
+        {&quenby_, "wantVarra", {&quenby_, &marvy_}, "hitFriends", [this] { planGame(); }},
         {&quenby_, "pickMe3", all_, "hitRope", [this] {
              quenby_.settle("quenby4");
              for (Character* who : {&lusette_, &varra_, &marvy_}) who->settle(who->name() + "3");
              quenby_.ask("wantRope");
-         }, Hint::Both},
+         }, Hint::Thing},
         {&quenby_, "wantRope", "rope", &quenby_, [this] { startGame(); }},
         {&quenby_, "startPlay", "", "hitRope", [this] { tugOfWar(); }, Hint::Thing, {}, 0},
         {&lusette_, "wantBaloon", "baloon", &lusette_, [this] { flyAway(); }, Hint::Thing},
@@ -114,14 +114,14 @@ Step3_Kestova::Step3_Kestova() : KestovaLevel({.seconds = 300, .barSteps = 2}) {
         {&varra_, "goIn", "", &varra_, [this] { sharkComes(); }, Hint::Thing},
     };
     for (Character* who : all_) {
-        deeds.push_back({&quenby_, pieceFor(*who), "kababPlate", who, [=, this] { eat(*who); }, Hint::Both});
+        deeds.push_back({&quenby_, pieceFor(*who), "kababPlate", who, [=, this] { eat(*who); }, Hint::Thing});
         if (who == &lusette_) continue;
         for (const char* ring : {"tube1", "tube2", "tube3"})
             deeds.push_back({who, "wantTube", ring, who, [=] {
                                  who->wear("red swim ring");
                                  who->ask("dropInWater");
                              }});
-        deeds.push_back({who, "dropInWater", who, "hitPool", [=, this] { jumpIn(*who); }, Hint::Goal});
+        deeds.push_back({who, "dropInWater", who, "hitPool", [=, this] { jumpIn(*who); }});
     }
     picks = {{.thing = "pit", .origin = Stays, .twin = "Dkebab", .keeps = true, .picked = [this] { send("pit", "empty"); }},
              {.thing = "kababPlate", .origin = StepsOn, .twin = "Dpiece", .keeps = true},
@@ -157,13 +157,12 @@ void Step3_Kestova::blast() {
     varra_.act("blasts", [this] {
         silence("WHISTLE");
         for (Character* who : {&varra_, &marvy_}) who->hold("");
+        for (const char* thing : {"cracker", "whistle"}) show(thing);
         marvy_.act("normal");
         tell({varra_.says("party"), marvy_.says("castle")}, marvy_.asks("pickMe"));
     });
     after(4, [this] { marvy_.act("whistles", "WHISTLE"); });
-    after(10, [this] {
-        for (Character* who : {&quenby_, &lusette_}) who->act("laugh");
-    });
+    after(10, [this] { tell({{{&quenby_, &lusette_}, "laugh"}}); });
 }
 
 void Step3_Kestova::toCastle() {
@@ -186,11 +185,10 @@ void Step3_Kestova::lightFire() { quenby_.act("lights", quenby_.asks("wantKabab"
 
 void Step3_Kestova::cook() {
     send("pit", "raw");
-    for (Character* who : {&quenby_, &varra_}) who->act("chats");
-    cue("GOSSIP");
+    for (Character* who : {&quenby_, &varra_}) who->act("chats", "GOSSIP");
     cue("CLOCK");
     play("clock", [this] {
-        for (const char* sound : {"FIRE", "GOSSIP", "CLOCK"}) silence(sound);
+        for (const char* sound : {"FIRE", "CLOCK"}) silence(sound);
         send("pit", "done");
         tell({{{&quenby_, &varra_}, "laugh"}}, [this] { callTaskUp(quenby_.asks("wantPlate")); });
     });
@@ -222,20 +220,26 @@ void Step3_Kestova::eat(Character& who) {
 void Step3_Kestova::waveComes() {
     endPicking();
     marvy_.act("builds");
+    for (Character* who : {&quenby_, &varra_}) who->act("chats", "GOSSIP"); // they notice nothing
     after(10, [this] {
         cue("WAVE");
+        marvy_.act("seesWave");
         play("water", [this] {
             resumePicking();
-            marvy_.act("shocked", [this] {
-                marvy_.act("crying");
-                after(10, [this] { tell({quenby_.says("marvyCries")}, quenby_.asks("pickMe2")); });
-            });
+            marvy_.act("shocked", [this] { marvyCries(); });
         });
     });
 }
 
+void Step3_Kestova::marvyCries() {
+    marvy_.act("crying");
+    for (Character* who : {&quenby_, &lusette_, &varra_}) who->act("worries");
+    after(20, [this] { tell({quenby_.says("marvyCries")}, quenby_.asks("pickMe2")); });
+}
+
 void Step3_Kestova::buildAgain() {
     quenby_.settle("quenby3");
+    for (Character* who : {&lusette_, &varra_}) who->act("looksLeft");
     for (const char* thing : {"thread", "sand2"}) show(thing); // she has brought them along
     tell({quenby_.says("castle"), {&marvy_, "talks", "KOK", "yes"}}, quenby_.asks("wantBucket"));
 }
@@ -278,7 +282,7 @@ void Step3_Kestova::thankForNecklace() {
 void Step3_Kestova::planGame() {
     quenby_.settle("quenby1");
     marvy_.settle("marvy1");
-    for (const char* thing : {"bucket", "spead", "lighter", "pit"}) hide(thing);
+    for (const char* thing : {"bucket", "spead", "lighter", "pit", "cracker", "whistle"}) hide(thing);
     for (const char* thing : {"rope", "baloon", "stones", "ropePlace"}) show(thing);
     tell({varra_.says("play"), lusette_.says("teams"), {&quenby_, "talks", "OK", "yes"}}, quenby_.asks("pickMe3"));
 }

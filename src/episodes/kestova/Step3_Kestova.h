@@ -23,6 +23,7 @@ private:
     void eat(Character& who);
 
     void waveComes();
+    void marvyCries();
     void buildAgain();
     void fillBucket();
     void newCastle();
