@@ -236,7 +236,7 @@ void Step5_ennisk::ride() {
         silence("TRAIN");
         quenby_.ask("getOut");
     });
-    after(40, [this] {
+    after(66, [this] {
         grannyGuest_.settle("guestsCome2");
         grannyGuest_.act("comes");
         comeIn(grandpaGuest_, "guestsCome1", [this] {
