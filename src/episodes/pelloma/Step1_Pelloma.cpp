@@ -29,7 +29,7 @@ Step1_Pelloma::Step1_Pelloma() : PellomaLevel({.seconds = 300}) {
              show("glue");
              quenby_.ask("h_quenby1");
          }},
-        {&quenby_, "h_quenby1", "", &quenby_, crafts("crumples", "none", "h_gpaper")},
+        {&quenby_, "h_quenby1", "", {&quenby_, "card", "bin"}, crafts("crumples", "none", "h_gpaper")},
         {&quenby_, "h_gpaper", "greenpaper", "hitCard", lays("gpaper", "h_stencil")},
         {&quenby_, "h_stencil", "stencil", "hitCard", lays("stencil", "h_cutter")},
         {&quenby_, "h_cutter", "cutter", &quenby_, crafts("cuts", "cut", "h_glue")},

@@ -13,7 +13,6 @@ private:
 
     void combHair();
     void spillGlue();
-    void throwAway();
     void dadComes();
     void kissDad();
     void sitOnSofa();

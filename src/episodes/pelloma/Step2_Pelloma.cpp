@@ -45,7 +45,7 @@ Step2_Pelloma::Step2_Pelloma() : PellomaLevel({.barSteps = 3}) {
              quenby_.ask("h_quenby2");
          }},
         {&quenby_, "h_quenby2", &quenby_, "atPot", [this] { askMom(); }},
-        {&quenby_, "h_pot", "", &quenby_, [this] { makeBerryTea(); }},
+        {&quenby_, "h_pot", "", {&quenby_, "bowl"}, [this] { makeBerryTea(); }},
 
         // The table is laid
         {&quenby_, "h_quenby3", &quenby_, "atTable", mom_.asks("h_tabletray")},

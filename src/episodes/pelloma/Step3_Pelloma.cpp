@@ -2,7 +2,7 @@
 
 Step3_Pelloma::Step3_Pelloma() : PellomaLevel({}) {
     deeds = {
-        {&quenby_, "h_nailpaint", "", &quenby_, [this] { paintNails(); }},
+        {&quenby_, "h_nailpaint", "", {&quenby_, "nailpaint"}, [this] { paintNails(); }},
         {&quenby_, "h_quenby", &quenby_, "standing", [this] { scoldBramm(); }},
         {&quenby_, "h_dog1", "dog", "cushion", [this] {
              lay("dog", "cushion");
@@ -31,8 +31,10 @@ Step3_Pelloma::Step3_Pelloma() : PellomaLevel({}) {
              quenby_.ask("h_brush");
          }},
         {&quenby_, "h_brush", "brush", "makeupbox", [this] {
+             endPicking();
              send("makeupbox", "dips", [this] {
                  send("makeupbox", "open");
+                 resumePicking();
                  carry("brush");
                  quenby_.ask("h_brush1");
              });
@@ -70,6 +72,7 @@ Step3_Pelloma::Step3_Pelloma() : PellomaLevel({}) {
     rubs = {{&quenby_, "h_tissue", "tissue", &quenby_, 8, [this] { rubLips(); }}};
     const auto takes = [this] { mom_.hold(""); };
     picks = {
+        {.thing = "tissue", .keeps = true},
         {.thing = "dog", .keeps = true, .picked = [this] {
              if (quenby_.wants("h_dog")) cue("DOGTENSE"); // is she still angry?
          }},

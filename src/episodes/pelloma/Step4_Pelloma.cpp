@@ -14,9 +14,9 @@ Step4_Pelloma::Step4_Pelloma() : PellomaLevel({.barSteps = 2}) {
              mom_.hold("camera");
              mom_.ask("h_mom1");
          }},
-        {&mom_, "h_mom1", "", &mom_, [this] { takePhoto(&quenby_, mom_.asks("h_teddy")); }},
+        {&mom_, "h_mom1", "", {&mom_, &quenby_}, [this] { takePhoto(&quenby_, mom_.asks("h_teddy")); }},
         {&mom_, "h_teddy", "teddy", &quenby_, [this] { petsJoin(); }},
-        {&mom_, "h_mom", "", &mom_, [this] { mom_.act("clicks", [this] { petsLeave(); }); }},
+        {&mom_, "h_mom", "", {&mom_, &quenby_}, [this] { mom_.act("clicks", [this] { petsLeave(); }); }},
         {&mom_, "goodbye", "", "btnIcon", [this] { momGoes(); }},
 
         // The friends come
@@ -51,7 +51,7 @@ Step4_Pelloma::Step4_Pelloma() : PellomaLevel({.barSteps = 2}) {
              show("princessbag1");
              quenby_.ask("h_cup");
          }},
-        {&mom_, "h_mom2", "", &mom_,
+        {&mom_, "h_mom2", "", {&mom_, &quenby_},
          [this] { takePhoto(all_, [this] { finale({&quenby_, &pirra_, &sennet_, &cira_, &mom_}); }); }},
     };
     for (const Taste& taste : game_) deeds.push_back({taste.offers, taste.wish, taste.juice, taste.drinks, [this] { guess(); }});
