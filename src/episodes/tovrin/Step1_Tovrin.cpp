@@ -72,13 +72,13 @@ Step1_Tovrin::Step1_Tovrin() : TovrinLevel({.bonus = 8}) {
         {&quenby_, "h_Dearring", "earring", &quenby_, [this] { wearJewel("blue earrings", "claps", "h_Dclip"); }},
         {&quenby_, "h_Dclip", "clip", &quenby_, [this] { wearJewel("pink bow", "smiles", "h_baby3"); }},
         {&quenby_, "h_baby3", &quenby_, "hitBaby1", settles(quenby_, "atHome", quenby_.asks("h_Dshoe")), Hint::Both},
+        {&quenby_, "h_Dshoe", "shoe", "hitShoe", [this] {
+             quenby_.act("putsOn", [this] {
+                 quenby_.wear("shoes");
+                 finale(&quenby_, "endLaugh");
+             });
+         }},
     };
-    addBrought(quenby_, "h_Dshoe", "shoe", "hitShoe", [this] {
-        quenby_.act("putsOn", [this] {
-            quenby_.wear("shoes");
-            finale(&quenby_, "endLaugh");
-        });
-    });
     for (const std::string& contact : contacts_)
         deeds.insert(deeds.begin(),
                      {&quenby_, "contacts", "", "phone." + contact, [=, this] { choose(contact); }, {},
@@ -126,12 +126,10 @@ void Step1_Tovrin::ring() {
 void Step1_Tovrin::momCalls() {
     silence("MOBILERING");
     send("mobile", "still");
+    quenby_.hold("mobile");
     tell({{&quenby_, "listens", "LAUGHM", "mom"}, {&quenby_, "thanks", "THANX"}, {&quenby_, "thinks", "", "friends"},
           quenby_.says("party")},
-         [this] {
-             quenby_.hold("mobile");
-             quenby_.ask("h_click_mobile");
-         });
+         quenby_.asks("h_click_mobile"));
 }
 
 // --- The invitations: a picture for them, and whom they are for. What can be tapped next shines.

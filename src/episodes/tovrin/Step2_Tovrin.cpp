@@ -18,7 +18,9 @@ Step2_Tovrin::Step2_Tovrin() : TovrinLevel({.barSteps = 3}) {
              });
          }, Hint::Thing},
         {&quenby_, "h_baby5", &quenby_, "hitBaby3", settles(quenby_, "quenbyAtPost", quenby_.asks("h_Dhouse1")), Hint::Both},
+        {&quenby_, "h_Dhouse1", "house1", "hitPost", [this] { hangHouse(); }},
         {&quenby_, "h_baby1", &quenby_, "hitBaby2", [this] { goToTree(); }, Hint::Both},
+        {&quenby_, "h_Dlantern1", "lantern1", "hitLantern", [this] { hangLantern(); }},
 
         // --- Her friends
         {&sennet_, "l_sennet1", {&sennet_, &renjo_, &pomrey_}, "hitBaby2", [this] { greet(); }, Hint::Both},
@@ -38,8 +40,13 @@ Step2_Tovrin::Step2_Tovrin() : TovrinLevel({.barSteps = 3}) {
              pomrey_.act("paints", "SPRAY");
              nextPainting();
          }},
+        {&quenby_, "h_Dpebble1", "pebble1", "hitPebble", [this] {
+             show("pebble2");
+             quenby_.ask("h_Dbrush2");
+         }},
         {&quenby_, "h_Dbrush2", "brush2", &quenby_, [this] { paintPebble(); }},
         {&sennet_, "l_Dstring2", "string2", &sennet_, [this] { tieString(); }},
+        {&quenby_, "h_Dhouse2", "house2", "hitHouse2", [this] { hangSecondHouse(); }},
 
         // --- Two change places.
         {&renjo_, "a_renjo1", &renjo_, "hitRenjo4", settles(renjo_, "renjoBeside", sennet_.asks("l_sennet2")), Hint::Both},
@@ -57,18 +64,16 @@ Step2_Tovrin::Step2_Tovrin() : TovrinLevel({.barSteps = 3}) {
              quenby_.settle("quenbyByTree");
              quenby_.ask("h_Dbaby");
          }, Hint::Both},
-        {&quenby_, "h_Dbaby", "", &quenby_, [this] {
+        {&quenby_, "h_Dbaby", "", {&quenby_, "apple"}, [this] {
              quenby_.act("jumps");
              quenby_.expect("clickBird2");
          }, Hint::Thing},
         {&quenby_, "clickBird2", "", "bird", [this] {
              cue("FLY");
              send("bird", "plucks", [this] {
-                 tell({{&quenby_, "takes"}, {&quenby_, "yeah", "TALK"}}, [this] {
-                     send("bird", "normal");
-                     quenby_.hold("apple");
-                     quenby_.ask("h_baby4");
-                 });
+                 send("bird", "returns", [this] { send("bird", "normal"); });
+                 quenby_.hold("apple");
+                 tell({{&quenby_, "takes"}, {&quenby_, "yeah", "TALK"}}, quenby_.asks("h_baby4"));
              });
          }, Hint::Thing},
         {&quenby_, "h_baby4", &quenby_, "hitBaby1", [this] { showApple(); }, Hint::Both},
@@ -81,13 +86,6 @@ Step2_Tovrin::Step2_Tovrin() : TovrinLevel({.barSteps = 3}) {
          }, Hint::Thing},
         {&sennet_, "l_Dpot1", "pot1", &sennet_, [this] { winPot(); }},
     };
-    addBrought(quenby_, "h_Dhouse1", "house1", "hitPost", [this] { hangHouse(); });
-    addBrought(quenby_, "h_Dlantern1", "lantern1", "hitLantern", [this] { hangLantern(); });
-    addBrought(quenby_, "h_Dpebble1", "pebble1", "hitPebble", [this] {
-        show("pebble2");
-        quenby_.ask("h_Dbrush2");
-    });
-    addBrought(quenby_, "h_Dhouse2", "house2", "hitHouse2", [this] { hangSecondHouse(); });
     addServing("glass", "glass-full", &Step2_Tovrin::nextDrink);
     addServing("paper", "clue-note", &Step2_Tovrin::nextPaper);
     picks = {{.thing = "glass", .origin = StepsOn}, {.thing = "paper", .origin = Stays}};
@@ -203,11 +201,16 @@ void Step2_Tovrin::nextDrink() {
     if (!thirsty_.empty()) return drawOne(thirsty_)->ask("glass");
     hide("glass");
     for (Character* who : all_) who->hold("");
-    tell({{all_, "drinks"}, sennet_.says("yummy"), {&quenby_, "thanks", "THANX"}, quenby_.says("letsPlay"), {all_, "agrees"}},
-         renjo_.asks("a_renjo1"));
+    tell({{all_, "drinks"}}, [this] {
+        show("emptyGlasses");
+        tell({sennet_.says("yummy"), {&quenby_, "thanks", "THANX"}, {all_, "laugh"}, quenby_.says("letsPlay"),
+              {{&sennet_, &pomrey_}, "agrees"}, {&renjo_, "agrees"}, {&quenby_, "agrees"}},
+             renjo_.asks("a_renjo1"));
+    });
 }
 
 void Step2_Tovrin::nextPaper() {
+    hide("emptyGlasses");
     show("paper");
     if (!players_.empty()) return drawOne(players_)->ask("paper");
     for (const char* thing : {"palette3", "pot1"}) show(thing);
@@ -218,12 +221,10 @@ void Step2_Tovrin::nextPaper() {
 
 void Step2_Tovrin::nextClue() { quenby_.ask(clues_.empty() ? "h_Dclick2" : drawOne(clues_)); }
 
+// The page stays a little longer, and tells the answer.
 void Step2_Tovrin::read(const std::string& clue, Then then) {
     send("msg_box", clue);
-    tell({{all_, "reads", "TALK"}, {all_, "reads", "TALK"}}, [=, this] {
-        send("msg_box", "none");
-        then();
-    });
+    tell({{all_, "reads", "TALK"}}, std::move(then));
 }
 
 // A point for the boys

@@ -25,6 +25,27 @@ Step3_Tovrin::Step3_Tovrin() : TovrinLevel({.seconds = 420, .barSteps = 2}) {
              quenby_.ask("h_baby1");
          }},
         {&quenby_, "h_baby1", &quenby_, "hitTub", settles(quenby_, "quenbyAtTub", quenby_.asks("h_Dshell")), Hint::Both},
+        {&quenby_, "h_Dshell", "shell", "hitTub", [this] {
+             quenby_.act("shell", [this] {
+                 show("shell1");
+                 quenby_.act("claps", "CLAP", quenby_.asks("h_Dpebble"));
+             });
+         }},
+        {&quenby_, "h_Dpebble", "pebble", "hitTub", [this] {
+             quenby_.act("pebble", [this] {
+                 show("pebble1");
+                 quenby_.ask("h_Dpot3");
+             });
+         }},
+        {&quenby_, "h_Dpot3", "pot3", "hitTub", [this] {
+             show("pot31");
+             quenby_.ask("h_DshovelH");
+         }},
+        {&quenby_, "h_DshovelH", "shovelH", "hitTub", [this] {
+             quenby_.act("digs");
+             for (Character* boy : {&renjo_, &pomrey_}) boy->act("normal");
+             pomrey_.ask("j_pomrey1");
+         }},
 
         // --- Clean hands
         {&pomrey_, "j_pomrey1", {&pomrey_, &renjo_}, "hitTap", [this] { boysWash(); }, Hint::Both},
@@ -34,6 +55,12 @@ Step3_Tovrin::Step3_Tovrin() : TovrinLevel({.seconds = 420, .barSteps = 2}) {
              renjo_.act("washes");
              quenby_.ask("h_Dtulip", "normal");
          }, Hint::Thing},
+        {&quenby_, "h_Dtulip", "tulip", "hitTub", [this] {
+             quenby_.act("plants", [this] {
+                 show("tulip1");
+                 boysHaveWashed();
+             });
+         }},
         {&renjo_, "a_renjo2", &renjo_, "hitMat", settles(renjo_, "renjoSits", [this] { nextBoy(); }), Hint::Both},
         {&pomrey_, "j_pomrey3", &pomrey_, "hitMat", settles(pomrey_, "pomreySits", [this] { nextBoy(); }), Hint::Both},
         {&quenby_, "h_baby2", &quenby_, "hitTap", settles(quenby_, "quenbyAtTap", quenby_.asks("h_tap")), Hint::Both},
@@ -48,60 +75,35 @@ Step3_Tovrin::Step3_Tovrin() : TovrinLevel({.seconds = 420, .barSteps = 2}) {
          }, Hint::Thing},
         {&sennet_, "l_sennet1", &sennet_, "hitMat", settles(sennet_, "sennetSits", quenby_.asks("h_baby3")), Hint::Both},
         {&quenby_, "h_baby3", &quenby_, "hitMat", [this] { sitDown(); }, Hint::Both},
+
+        // --- The meal
+        {&sennet_, "l_Dfood", "food1", "hitFood1", [this] {
+             show("spread");
+             sennet_.ask("l_Dglass");
+         }},
+        {&sennet_, "l_Dglass", "glass", "hitFood1", [this] {
+             for (const std::string& glass : glasses_) show(glass);
+             nextFood();
+         }},
         {&quenby_, "h_utensil", "", "spread", [this] { clearAway(); }, Hint::Thing},
 
         // --- The dance
+        {&quenby_, "h_Dbottle", "bottle", "hitFood1", [this] {
+             show("bottle1");
+             nextTurn();
+         }},
         {&quenby_, "h_icon", "", "musicIcon", [this] {
              send("musicIcon", "plays");
              cue("MUSIC_INGAME4");
              quenby_.ask("h_baby5");
          }, Hint::Thing},
-        {&quenby_, "h_baby5", "", &quenby_, [this] { standUp(); }, Hint::Thing},
+        {&quenby_, "h_baby5", "", {&quenby_, &sennet_}, [this] { standUp(); }, Hint::Thing},
         {&quenby_, "h_Dappear_anim", "appear_anim", &quenby_, [this] { danceAll(); }},
     };
     addGrilled(quenby_, "h_Dchicken", "chicken", "laugh");
     addGrilled(quenby_, "h_Dkebab", "kebab", "claps");
     addGrilled(sennet_, "l_Dfish", "fish", "laugh");
     addGrilled(sennet_, "l_Dfruit", "fruit", "claps");
-    addBrought(quenby_, "h_Dshell", "shell", "hitTub", [this] {
-        quenby_.act("shell", [this] {
-            show("shell1");
-            quenby_.act("claps", "CLAP", quenby_.asks("h_Dpebble"));
-        });
-    });
-    addBrought(quenby_, "h_Dpebble", "pebble", "hitTub", [this] {
-        quenby_.act("pebble", [this] {
-            show("pebble1");
-            quenby_.ask("h_Dpot3");
-        });
-    });
-    addBrought(quenby_, "h_Dpot3", "pot3", "hitTub", [this] {
-        show("pot31");
-        quenby_.ask("h_DshovelH");
-    });
-    addBrought(quenby_, "h_DshovelH", "shovelH", "hitTub", [this] {
-        quenby_.act("digs");
-        for (Character* boy : {&renjo_, &pomrey_}) boy->act("normal");
-        pomrey_.ask("j_pomrey1");
-    });
-    addBrought(quenby_, "h_Dtulip", "tulip", "hitTub", [this] {
-        quenby_.act("plants", [this] {
-            show("tulip1");
-            boysHaveWashed();
-        });
-    });
-    addBrought(sennet_, "l_Dfood", "food1", "hitFood1", [this] {
-        show("spread");
-        sennet_.ask("l_Dglass");
-    });
-    addBrought(sennet_, "l_Dglass", "glass", "hitFood1", [this] {
-        for (const std::string& glass : glasses_) show(glass);
-        nextFood();
-    });
-    addBrought(quenby_, "h_Dbottle", "bottle", "hitFood1", [this] {
-        show("bottle1");
-        nextTurn();
-    });
     for (Character* who : all_)
         for (const std::string& food : foods_)
             deeds.push_back({who, food, "spread." + food, who, [=, this] {
@@ -132,7 +134,7 @@ void Step3_Tovrin::addGrilled(Character& who, const std::string& wish, const std
     deeds.push_back({&who, wish, food, "hitGrill", [=, this] {
                          show("onGrill." + food);
                          tell({{{&quenby_, &sennet_}, joy, joy == "claps" ? "CLAP1" : ""}}, [this] { nextGrilled(); });
-                     }, Hint::Goal});
+                     }});
 }
 
 void Step3_Tovrin::nextGrilled() {
@@ -237,7 +239,7 @@ void Step3_Tovrin::clearAway() {
 void Step3_Tovrin::addTurn(const Turn& turn) {
     const auto [who, spin, stand, giver, thing] = turn;
     const std::string offered = thing + std::string("2"); // in the hand of who gives it
-    deeds.push_back({&quenby_, spin, "", "bottle1", [=, this] {
+    deeds.push_back({&quenby_, spin, "", {"bottle1", who}, [=, this] {
                          cue("CLOCK");
                          send("bottle1", who->name(), [=, this] {
                              silence("CLOCK");
