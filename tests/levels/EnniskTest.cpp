@@ -74,3 +74,18 @@ TEST(Ennisk, EachGlassIsDrunkOnce) {
         EXPECT_TRUE(game.sees("sofa drinks"));
     }
 }
+
+// On the ride there is sky and street all around, and Mom gives back only what she was given.
+TEST(Ennisk, AGiftInTheHandFliesBackFromTheSky) {
+    LevelGame game("Ennisk", 4);
+    AutomaticChild child(game);
+    ASSERT_TRUE(child.playUntil("bubble wantGift"));
+    child.press("gift");
+    child.press("mom");
+    child.press("gift1");
+    while (!game.sees("gift")) game.tick();
+    EXPECT_FALSE(game.sees("gift1"));
+    child.press(Point{300, 100});
+    game.tick(15);
+    EXPECT_TRUE(game.sees("gift1"));
+}
