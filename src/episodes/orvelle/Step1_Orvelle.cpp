@@ -52,7 +52,7 @@ Step1_Orvelle::Step1_Orvelle() : OrvelleLevel({.patience = 90}) {
         {&quenby_, "h_paper", "paper", "onTable", [this] {
              show("paper1");
              quenby_.ask("h_pen1");
-         }, Hint::Goal},
+         }},
         {&quenby_, "h_pen1", "pen", &quenby_, [this] {
              work("works", "paper1", "draws", "drawn", [this] {
                  show("pen");

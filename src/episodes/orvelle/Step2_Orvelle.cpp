@@ -17,7 +17,7 @@ Step2_Orvelle::Step2_Orvelle() : OrvelleLevel({.patience = 60}) {
         {&cira_, "h_juice", "juice", &quenby_, [this] {
              quenby_.act("drinks", [this] { quenby_.hold("orange-juice"); });
              cira_.ask("h_strawberryjuice");
-         }, Hint::Goal},
+         }},
         {&cira_, "h_strawberryjuice", "strawberry", &cira_, [this] {
              cira_.act("drinks", [this] {
                  quenby_.hold("");
@@ -29,7 +29,7 @@ Step2_Orvelle::Step2_Orvelle() : OrvelleLevel({.patience = 60}) {
              });
          }},
 
-        {&quenby_, "h_ball", "ball", &quenby_, [this] { throwBall(); }, Hint::Goal},
+        {&quenby_, "h_ball", "ball", &quenby_, [this] { throwBall(); }},
 
         {&cira_, "h_tic", "tic", "onTable", [this] {
              show("tic1");

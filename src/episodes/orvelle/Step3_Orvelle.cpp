@@ -12,7 +12,7 @@ Step3_Orvelle::Step3_Orvelle() : OrvelleLevel({.patience = 60}) {
         {&quenby_, "h_blowcandle", "candle", "hitpumpkin", [this] {
              send("zoomPumpkin", "lit");
              wishTool({"h_string", "string"});
-         }, Hint::Goal},
+         }},
         {&quenby_, "h_string", "string", "hitpumpkin", [this] { laughAtPumpkin(); }, Hint::Both},
 
         {&cira_, "h_chair1", &cira_, "ciraAtTable", quenby_.asks("h_lid"), Hint::Both},
@@ -20,7 +20,7 @@ Step3_Orvelle::Step3_Orvelle() : OrvelleLevel({.patience = 60}) {
         {&quenby_, "h_hangpumpkin", "pumpkin1", "treehit", [this] {
              show("hungPumpkin");
              quenby_.ask("h_cake");
-         }, Hint::Goal},
+         }},
         {&quenby_, "h_cake", "gifts", &quenby_, [this] {
              quenby_.hold("gift-tray");
              send("tools", "leave", cira_.asks("h_tablecloth"));

@@ -45,22 +45,22 @@ Step4_Orvelle::Step4_Orvelle() : OrvelleLevel({.patience = 90}) {
         {&cira_, "h_quenbycandy", "candies", &quenby_, [this] {
              quenby_.hold("party-candy");
              cira_.ask("h_corrincandy");
-         }, Hint::Goal},
+         }},
         {&cira_, "h_corrincandy", "candies", &corrin_, [this] {
              corrin_.hold("party-candy");
              cira_.ask("h_renjocandy");
-         }, Hint::Goal},
-        {&cira_, "h_renjocandy", "candies", &renjo_, [this] { eatCandies(); }, Hint::Goal},
+         }},
+        {&cira_, "h_renjocandy", "candies", &renjo_, [this] { eatCandies(); }},
         {&cira_, "h_pickall", all_, "quenbyAtTable", [this] { backToTable(); }, Hint::Both},
 
         {&corrin_, "h_lcake", "cake", &corrin_, [this] { praiseCupcakes(); }},
     };
     picks = {{.thing = "candies", .origin = StepsOn}, {.thing = "cake", .origin = StepsOn}};
 
-    addTurn(renjo_, "one", "righteye", "RIGHTEYE", &Step4_Orvelle::reyeDraw_);
-    addTurn(cira_, "four", "lefteye", "LEFTEYE", &Step4_Orvelle::leyeDraw_);
-    addTurn(corrin_, "three", "nose", "NOSE", &Step4_Orvelle::noseDraw_);
-    addTurn(quenby_, "two", "mouth", "MOUTH", &Step4_Orvelle::mouthDraw_);
+    addTurn(renjo_, "one", "righteye", "RIGHTEYE");
+    addTurn(cira_, "four", "lefteye", "LEFTEYE");
+    addTurn(corrin_, "three", "nose", "NOSE");
+    addTurn(quenby_, "two", "mouth", "MOUTH");
 
     addThrow(renjo_, "h_renjoball", [this] { miss(renjo_, "tense", "OOPS"); });
     addThrow(corrin_, "h_corrinball", [this] { miss(corrin_, "tense", "OHNO"); });
@@ -117,8 +117,7 @@ void Step4_Orvelle::proposeDice() {
     tell({cira_.says("h_dicegame"), {others(cira_), "claps", "KIDSCLAP"}}, cira_.asks("h_dicegame"));
 }
 
-void Step4_Orvelle::addTurn(Character& who, const std::string& face, const std::string& part, const std::string& sound,
-                            bool Step4_Orvelle::*drawn) {
+void Step4_Orvelle::addTurn(Character& who, const std::string& face, const std::string& part, const std::string& sound) {
     const std::string wish = "h_" + who.name() + "pumpkin";
     const std::string place = "drop" + who.name() + "pumpkin";
     deeds.push_back({&who, "h_" + who.name() + (&who == &quenby_ ? "dice2" : "dice"), "dice", &who,
@@ -127,7 +126,7 @@ void Step4_Orvelle::addTurn(Character& who, const std::string& face, const std::
                          lay("pumpkin", place);
                          who.ask("h_pen");
                      }, Hint::Both});
-    deeds.push_back({&who, "h_pen", "pen", &who, [=, &who, this] { draw(who, part, sound, drawn); }});
+    deeds.push_back({&who, "h_pen", "pen", &who, [=, &who, this] { draw(who, part, sound); }});
 }
 
 void Step4_Orvelle::nextTurn() {
@@ -151,10 +150,9 @@ void Step4_Orvelle::throwDie(Character& who, const std::string& face, Then then)
     });
 }
 
-void Step4_Orvelle::draw(Character& who, const std::string& part, const std::string& sound, bool Step4_Orvelle::*drawn) {
+void Step4_Orvelle::draw(Character& who, const std::string& part, const std::string& sound) {
     who.act("draws");
     change("zoompumpkin", part, "none", [=, &who, this] {
-        this->*drawn = true;
         show("pen");
         tell({{&who, "names", sound}, {&who, "giggles"}}, [this] { nextTurn(); });
     });

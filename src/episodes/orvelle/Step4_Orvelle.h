@@ -16,11 +16,10 @@ private:
     void boysCome();
     void nextGame();
     void proposeDice();
-    void addTurn(Character& who, const std::string& face, const std::string& part, const std::string& sound,
-                 bool Step4_Orvelle::*drawn);
+    void addTurn(Character& who, const std::string& face, const std::string& part, const std::string& sound);
     void nextTurn();
     void throwDie(Character& who, const std::string& face, Then then);
-    void draw(Character& who, const std::string& part, const std::string& sound, bool Step4_Orvelle::*drawn);
+    void draw(Character& who, const std::string& part, const std::string& sound);
 
     // --- On the floor
     void proposeBags();
@@ -52,6 +51,7 @@ private:
                              quenby_.asks("h_quenbydice1")};
     std::vector<Then> throws_{renjo_.asks("h_renjoball"), corrin_.asks("h_corrinball"), quenby_.asks("h_quenbyball")};
     std::vector<Then> cupcakes_{renjo_.asks("h_acake"), quenby_.asks("h_hcake"), cira_.asks("h_jcake")};
+    // What is drawn on the pumpkin by now: the movie sets it.
     bool reyeDraw_ = false;
     bool leyeDraw_ = false;
     bool noseDraw_ = false;
