@@ -55,6 +55,24 @@ TEST(Pelloma, TheTeaIsCookedWhoeverIsFaster) {
     EXPECT_EQ(first.size(), 3u);
 }
 
+TEST(Pelloma, TheTissueStaysInHandAndNothingIsTakenWhileTheBrushDips) {
+    LevelGame game("Pelloma", 3);
+    AutomaticChild child(game);
+    ASSERT_TRUE(child.playUntil("bubble h_tissue"));
+    child.press("tissue");
+    child.press(Point{200, 80});
+    game.tick(30);
+    EXPECT_FALSE(game.level()->child("tissue")->visible);
+    EXPECT_TRUE(game.sees("bubble h_move"));
+    ASSERT_TRUE(child.playUntil("bubble h_brush"));
+    child.press("brush");
+    child.press("makeupbox");
+    game.tick(10);
+    child.press("lipstick");
+    EXPECT_TRUE(game.level()->child("lipstick")->visible);
+    EXPECT_TRUE(child.play());
+}
+
 TEST(Pelloma, AMouseIsToldWhatThingsAreCalledAFingerIsNot) {
     for (const bool finger : {false, true}) {
         LevelGame game("Pelloma", 2);

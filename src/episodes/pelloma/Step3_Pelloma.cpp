@@ -69,10 +69,10 @@ Step3_Pelloma::Step3_Pelloma() : PellomaLevel({}) {
              });
          }},
     };
-    for (const char* wish : {"h_tissue", "h_move"}) rubs.push_back({&quenby_, wish, "tissue", &quenby_, 8, [this] { rubLips(); }});
+    rubs = {{&quenby_, "h_tissue", "tissue", &quenby_, 8, [this] { rubLips(); }}};
     const auto takes = [this] { mom_.hold(""); };
     picks = {
-        {.thing = "tissue", .keeps = true, .picked = quenby_.asks("h_move")},
+        {.thing = "tissue", .keeps = true, .picked = [this] { send("bubble.hint", "h_move"); }}, // what it is for
         {.thing = "dog", .keeps = true, .picked = [this] {
              if (quenby_.wants("h_dog")) cue("DOGTENSE"); // is she still angry?
          }},
