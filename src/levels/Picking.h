@@ -26,6 +26,7 @@ public:
     void carry(const std::string& thing);
     void putBack();
     bool isCarried(const Character& who) const;
+    bool takes(const Character& who) const; // what is carried, if she wishes for it
 
     Carrying carried;
     bool canPick = true;
@@ -35,7 +36,6 @@ private:
     void pick(const PointerEvent& event);
     bool pickRow(const Ref& clip);
     void drop();
-    bool takes(const Character& who) const;
     void sendOn(const Deed& row);
     void missed();
     bool reaches(const Ref& goal) const;

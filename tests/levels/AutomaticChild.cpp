@@ -78,9 +78,11 @@ std::vector<AutomaticChild::Chance> AutomaticChild::look(Level& level) {
             if (!carries && !rubs) judge(level, all.back());
         }
     };
-    for (const Deed& deed : level.rows.deeds)
-        if (level.rows.isOpen(deed) && (carries ? level.rows.isFor(deed) : level.picking.canPick))
-            add(deed.who, deed.wish, carries || deed.thing.empty() ? deed.to : deed.thing);
+    for (const Deed& deed : level.rows.deeds) {
+        if (!level.rows.isOpen(deed) || !(carries ? level.rows.isFor(deed) : level.picking.canPick)) continue;
+        const bool gives = carries && givesToWisher && deed.who && level.picking.takes(*deed.who);
+        add(deed.who, deed.wish, gives ? Target(deed.who) : carries || deed.thing.empty() ? deed.to : deed.thing);
+    }
     for (const Rub& row : level.rows.rubs) {
         if (!level.rows.isOpen(row) || !level.picking.canPick || (carries && level.picking.carried.name() != row.thing)) continue;
         const bool rubs = level.picking.carried.name() == row.thing;
@@ -127,6 +129,10 @@ void AutomaticChild::press(const std::string& path) { press(middleOf(game_.level
 
 void AutomaticChild::press(Point at) {
     if (!game_.stage.finger) game_.move(at);
+    game_.down(at);
+    game_.up(at);
+    if (!tapsTwice) return;
+    game_.tick(3);
     game_.down(at);
     game_.up(at);
 }

@@ -17,6 +17,8 @@ public:
 
     int pause = 0;    // ticks that it needs before each deed; 75 is a slow child
     int mischief = 0; // so many of its presses in ten go anywhere, the pause button included
+    bool givesToWisher = false; // each thing to who wishes for it, wherever it belongs
+    bool tapsTwice = false;     // everything
     // What it does where a level has a game of its own, without rows; else it is helped through it.
     std::function<void()> plays;
 

@@ -46,6 +46,17 @@ TEST_P(Levels, AreWonInAnyOrderAlsoSlowly) {
     EXPECT_TRUE(complaints.empty()) << join(complaints);
 }
 
+TEST_P(Levels, AreWonByWhoGivesAllToTheWisherOrTapsTwice) {
+    for (std::uint32_t seed = 1; seed <= 6; ++seed) {
+        LevelGame game(GetParam().first, GetParam().second, seed);
+        AutomaticChild child(game, seed);
+        child.givesToWisher = seed % 2;
+        child.tapsTwice = !child.givesToWisher;
+        EXPECT_TRUE(child.play()) << "seed " << seed << " after " << (child.done().empty() ? "nothing" : child.done().back());
+        EXPECT_TRUE(game.stage.mistakes.empty()) << join(game.stage.mistakes);
+    }
+}
+
 TEST_P(Levels, EndForNaughtyChildren) {
     for (std::uint32_t seed = 1; seed <= 10; ++seed) {
         LevelGame game(GetParam().first, GetParam().second, seed);
