@@ -253,7 +253,7 @@ void Step2_ennisk::dance() {
     after(danceTicks, [this] {
         silence("DJ");
         volume("MUSIC_INGAME2", 100);
-        crowd("enjoys", {"GCLAP", "LAUGH1", "LAUGH2"});
+        crowd("enjoys", {"GCLAP", "LAUGH1", "LAUGH2"}, "laugh");
         finale(&quenby_);
     });
 }
