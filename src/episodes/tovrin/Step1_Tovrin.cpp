@@ -3,9 +3,10 @@
 #include <algorithm>
 
 Step1_Tovrin::Step1_Tovrin() : TovrinLevel({.bonus = 8}) {
-    const auto makesUp = [this](const char* look, const char* clothes, Then then) {
+    const auto makesUp = [this](const char* thing, const char* look, const char* clothes, Then then) {
         return [=, this] {
             quenby_.act(look, [=, this] {
+                show(thing);
                 quenby_.wear(clothes);
                 then();
             });
@@ -13,7 +14,13 @@ Step1_Tovrin::Step1_Tovrin() : TovrinLevel({.bonus = 8}) {
     };
     deeds = {
         {&quenby_, "h_Dremote", "remote", &quenby_, [this] { flyPlane(); }},
-        {&quenby_, "h_Dsalad", "salad", &quenby_, [this] { quenby_.act("eats", [this] { nextWish(); }); }},
+        {&quenby_, "h_Dsalad", "salad", &quenby_, [this] {
+             quenby_.act("eats", [this] {
+                 send("salad", "eaten");
+                 show("salad");
+                 nextWish();
+             });
+         }},
 
         // --- The phone
         {&quenby_, "h_Dmobile", "mobile", &quenby_, [this] { momCalls(); }},
@@ -64,10 +71,10 @@ Step1_Tovrin::Step1_Tovrin() : TovrinLevel({.bonus = 8}) {
          }, Hint::Thing},
 
         // --- The dressing table
-        {&quenby_, "h_Dpowder", "powder", &quenby_, makesUp("powders", "powdered", quenby_.asks("h_Dbrush"))},
-        {&quenby_, "h_Dbrush", "brush", &quenby_, makesUp("blushes", "no powdered, blush", [this] { nextMakeUp(); })},
+        {&quenby_, "h_Dpowder", "powder", &quenby_, makesUp("powder", "powders", "powdered", quenby_.asks("h_Dbrush"))},
+        {&quenby_, "h_Dbrush", "brush", &quenby_, makesUp("brush", "blushes", "no powdered, blush", [this] { nextMakeUp(); })},
         {&quenby_, "h_Dlipstick", "lipstick", &quenby_,
-         makesUp("paintsLips", "lipstick", [this] { quenby_.act("laugh", [this] { nextMakeUp(); }); })},
+         makesUp("lipstick", "paintsLips", "lipstick", [this] { quenby_.act("laugh", [this] { nextMakeUp(); }); })},
         {&quenby_, "h_Dnecklace", "necklace", &quenby_, [this] { wearJewel("necklace", "wow", "h_Dearring"); }},
         {&quenby_, "h_Dearring", "earring", &quenby_, [this] { wearJewel("blue earrings", "claps", "h_Dclip"); }},
         {&quenby_, "h_Dclip", "clip", &quenby_, [this] { wearJewel("pink bow", "smiles", "h_baby3"); }},

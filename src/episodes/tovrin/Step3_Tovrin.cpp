@@ -70,6 +70,7 @@ Step3_Tovrin::Step3_Tovrin() : TovrinLevel({.seconds = 420, .barSteps = 2}) {
              quenby_.act("washes", [this] {
                  silence("TAP");
                  send("tap", "shut");
+                 show("can");
                  sennet_.ask("l_sennet1", "normal");
              });
          }, Hint::Thing},
@@ -191,7 +192,10 @@ void Step3_Tovrin::boysHaveWashed() {
     pomrey_.act("washes", [this] {
         silence("TAP");
         send("tap", "shut");
-        tell({renjo_.says("letsEat"), {{&quenby_, &sennet_, &pomrey_}, "agrees"}}, [this] { nextBoy(); });
+        tell({renjo_.says("letsEat"), {{&quenby_, &sennet_, &pomrey_}, "agrees"}}, [this] {
+            sennet_.act("waters");
+            nextBoy();
+        });
     });
 }
 
@@ -217,7 +221,10 @@ void Step3_Tovrin::nextFood() {
 void Step3_Tovrin::drink() {
     for (const std::string& glass : glasses_) hide(glass);
     tell({{all_, "drinks"}}, [this] {
-        for (const std::string& glass : glasses_) send(glass, "used"), show(glass);
+        for (const std::string& glass : glasses_) {
+            send(glass, "used");
+            show(glass);
+        }
         tell({{&pomrey_, "nice", "TALKJ", "yummy"}, {{&quenby_, &sennet_}, "thanks"}, {all_, "laugh"},
               quenby_.says("letsPlay"), {{&sennet_, &renjo_, &pomrey_}, "agrees"}},
              [this] {
