@@ -24,10 +24,10 @@ TEST(Kestova, ANailCanBePaintedAgainAndAllOfThemHaveToBe) {
     AutomaticChild child(game);
     ASSERT_TRUE(child.playUntil("artNails 6"));
     game.tick(2);
-    child.press("artNails.nail3");
+    child.press("artNails.bottles.nail3");
     child.press("hitN1");
     EXPECT_TRUE(game.sees("artNails.N1 nail3"));
-    child.press("artNails.nail5"); // another colour, without putting the first one back
+    child.press("artNails.bottles.nail5"); // another colour, without putting the first one back
     child.press("hitN1");
     EXPECT_TRUE(game.sees("artNails.N1 nail5"));
     for (int nail = 2; nail <= 10; ++nail) {
@@ -35,7 +35,7 @@ TEST(Kestova, ANailCanBePaintedAgainAndAllOfThemHaveToBe) {
         child.press("hitN" + std::to_string(nail));
     }
     EXPECT_TRUE(game.sees("artNails.btnDone"));
-    child.press("artNails.nail1");
+    child.press("artNails.bottles.nail1");
     child.press("hitN10");
     EXPECT_TRUE(game.sees("artNails.N10 nail1"));
     child.press("artNails.btnDone");

@@ -46,7 +46,7 @@ Step1_Kestova::Step1_Kestova() : KestovaLevel({.barSteps = 3}) {
              lusette_.hold("scissors");
              lusette_.ask("startHairstyle");
          }},
-        {&lusette_, "startHairstyle", "", &quenby_, [this] { cutHair(); }, Hint::Thing},
+        {&lusette_, "startHairstyle", "", {&quenby_, &lusette_}, [this] { cutHair(); }, Hint::Thing},
         {&lusette_, "removeCloth", "hitCloth", "hitCloth1", [this] { hangUpCape(); }, Hint::Thing},
 
         {&quenby_, "openCupboard", "", "door1", [this] { openWardrobe("pickMe1"); }, Hint::Thing},
@@ -113,10 +113,9 @@ Step1_Kestova::Step1_Kestova() : KestovaLevel({.barSteps = 3}) {
                              show("bag1." + thing);
                              packNext();
                          }, thing == "perfume" ? Hint::Thing : Hint::Goal});
-    for (const std::string& colour : colours)
-        for (const std::string& nail : nails)
-            deeds.push_back({nobody, "nails", "artNails." + colour, "hit" + nail, [=, this] { paint(nail, colour); }, Hint::Thing,
-                             [=, this] { return isBare(nail); }});
+    for (const std::string& nail : nails)
+        deeds.push_back({nobody, "nails", "artNails.bottles", "hit" + nail, [=, this] { paint(nail); }, Hint::Thing,
+                         [=, this] { return isBare(nail); }});
     deeds.push_back({&quenby_, "nails", "", "artNails.btnDone", [this] { showNails(); }, Hint::Thing,
                      [this] { return allPainted(); }, 0});
 
@@ -125,17 +124,16 @@ Step1_Kestova::Step1_Kestova() : KestovaLevel({.barSteps = 3}) {
              {.thing = "box", .origin = StepsOn, .twin = "Dfile", .when = [this] { return lusette_.wants("wantSharper"); }},
              {.thing = "box", .keeps = true, .when = [this] { return lusette_.wants("dropBox"); }},
              {.thing = "purse", .when = [this] { return lusette_.wants("wantBag"); }},
-             {.thing = "bag", .when = [this] { return quenby_.wants("wantBag"); }}};
-    for (const std::string& colour : colours)
-        picks.push_back({.thing = colour, .origin = Stays, .twin = "Dnail", .keeps = true,
-                         .picked = [=, this] { send("Dnail.colour", colour); }});
+             {.thing = "bag", .when = [this] { return quenby_.wants("wantBag"); }},
+             {.thing = "bottles", .origin = Stays, .twin = "Dnail", .keeps = true}};
 }
 
 void Step1_Kestova::init() {
     quenby_.wear("pink dress, red shoes, buns hair, no cap, no goggles, no garland");
     lusette_.wear("yellow dress, orange shoes, no garland");
     lusette_.hold("handbag");
-    for (const std::string& colour : colours) send("artNails." + colour + ".colour", colour);
+    for (const std::string& colour : colours) send("artNails.bottles." + colour + ".colour", colour);
+    send("Dnail.colour", colours.front());
     quenby_.settle("start");
     after(10, quenby_.asks("wantSwing"));
 }
@@ -242,30 +240,27 @@ void Step1_Kestova::paintNails() {
     });
 }
 
+// Besides the rows: another colour can be taken at any time, and a painted nail gets another coat.
 void Step1_Kestova::onDown(const PointerEvent& event) {
     if (quenby_.wants("nails")) {
-        if (event.name == "btnDone") putBack();
-        if (std::find(colours.begin(), colours.end(), event.name) != colours.end()) {
+        const bool takesColour = std::find(colours.begin(), colours.end(), event.name) != colours.end();
+        if (takesColour || event.name == "btnDone") putBack();
+        if (takesColour) {
             cue("CLICK");
-            return takeColour(event.name);
+            send("Dnail.colour", event.name);
+            return carry("bottles");
         }
         for (const std::string& nail : nails)
-            if (!carried().empty() && !isBare(nail) && child("hit" + nail)->holds(stage().pointer())) return paint(nail, carried());
+            if (!carried().empty() && !isBare(nail) && child("hit" + nail)->holds(stage().pointer())) return paint(nail);
     }
     Level::onDown(event);
 }
 
-void Step1_Kestova::takeColour(const std::string& colour) {
-    putBack();
-    send("Dnail.colour", colour);
-    carry(colour);
-}
-
-void Step1_Kestova::paint(const std::string& nail, const std::string& colour) {
-    send("artNails." + nail, colour);
+void Step1_Kestova::paint(const std::string& nail) {
+    send("artNails." + nail, child("Dnail.colour")->label());
     cue("CREAM");
-    allPainted() ? putBack() : takeColour(colour);
-    if (allPainted()) show("artNails.btnDone");
+    putBack();
+    allPainted() ? show("artNails.btnDone") : carry("bottles");
 }
 
 bool Step1_Kestova::allPainted() const {
@@ -278,7 +273,7 @@ void Step1_Kestova::help() {
 
 void Step1_Kestova::showNails() {
     play("artNails", panelGoes, [this] {
-        tell({{&quenby_, "admires", "TALK", "nails"}, lusette_.says("bag")}, lusette_.asks("wantSharper"));
+        tell({{&quenby_, "admires", "TALK", "heart"}, lusette_.says("bag")}, lusette_.asks("wantSharper"));
     });
 }
 

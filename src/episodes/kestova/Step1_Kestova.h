@@ -26,8 +26,7 @@ private:
     void likeBlue();
 
     void paintNails();
-    void takeColour(const std::string& colour);
-    void paint(const std::string& nail, const std::string& colour);
+    void paint(const std::string& nail);
     bool isBare(const std::string& nail) const { return shows("artNails." + nail, "bare"); }
     bool allPainted() const;
     void showNails();
