@@ -181,7 +181,12 @@ void Step3_Kestova::digPit() {
     });
 }
 
-void Step3_Kestova::lightFire() { quenby_.act("lights", quenby_.asks("wantKabab")); }
+void Step3_Kestova::lightFire() {
+    quenby_.act("lights", [this] {
+        show("lighter");
+        quenby_.ask("wantKabab");
+    });
+}
 
 void Step3_Kestova::cook() {
     send("pit", "raw");
@@ -240,6 +245,7 @@ void Step3_Kestova::marvyCries() {
 void Step3_Kestova::buildAgain() {
     quenby_.settle("quenby3");
     for (Character* who : {&lusette_, &varra_}) who->act("looksLeft");
+    for (const char* thing : {"cracker", "whistle"}) hide(thing);
     for (const char* thing : {"thread", "sand2"}) show(thing); // she has brought them along
     tell({quenby_.says("castle"), {&marvy_, "talks", "KOK", "yes"}}, quenby_.asks("wantBucket"));
 }
@@ -282,7 +288,7 @@ void Step3_Kestova::thankForNecklace() {
 void Step3_Kestova::planGame() {
     quenby_.settle("quenby1");
     marvy_.settle("marvy1");
-    for (const char* thing : {"bucket", "spead", "lighter", "pit", "cracker", "whistle"}) hide(thing);
+    for (const char* thing : {"bucket", "spead", "lighter", "pit"}) hide(thing);
     for (const char* thing : {"rope", "baloon", "stones", "ropePlace"}) show(thing);
     tell({varra_.says("play"), lusette_.says("teams"), {&quenby_, "talks", "OK", "yes"}}, quenby_.asks("pickMe3"));
 }
@@ -304,7 +310,8 @@ void Step3_Kestova::tugOfWar() {
 
 void Step3_Kestova::flyAway() {
     lusette_.act("flies", [this] { lusette_.settle("inAir"); });
-    tell({{{&quenby_, &varra_, &marvy_}, "scared", "SCARE"}, {&quenby_, "thinks"}, {&quenby_, "snaps"}}, quenby_.asks("wantStone1"));
+    for (Character* who : {&varra_, &marvy_}) who->act("scared");
+    tell({{&quenby_, "scared", "SCARE"}, {&quenby_, "thinks"}, {&quenby_, "snaps"}}, quenby_.asks("wantStone1"));
 }
 
 void Step3_Kestova::throwStone() {
