@@ -74,7 +74,7 @@ Step4_Pelloma::Step4_Pelloma() : PellomaLevel({.barSteps = 2}) {
     }
     picks = {
         {.thing = "cakepop", .origin = StepsOn},
-        {.thing = "pcookies", .origin = Stays},
+        {.thing = "pcookies", .origin = StepsOn},
         {.thing = "teapot", .origin = StepsOn, .twin = "Dtea", .keeps = true},
         {.thing = "princessbag1", .origin = StepsOn, .keeps = true},
     };
