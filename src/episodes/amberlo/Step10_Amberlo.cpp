@@ -5,7 +5,6 @@ namespace {
 constexpr int allHearts = 5;
 constexpr int heartTicks = 200;
 constexpr int moodTicks = allHearts * heartTicks / 4; // the worst mood is seen before the last heart goes
-constexpr int helpsAfter = 50;                        // ticks without a press
 
 // Two of each, in one of these orders
 const std::vector<std::vector<std::string>> orderLists{{"burger", "drink", "muffin", "muffin", "burger", "drink"},
@@ -16,13 +15,13 @@ const std::vector<std::vector<std::string>> orderLists{{"burger", "drink", "muff
 
 } // namespace
 
-Step10_Amberlo::Step10_Amberlo() : AmberloLevel({.barSteps = 4, .wrongDropCosts = false}) {
+Step10_Amberlo::Step10_Amberlo() : AmberloLevel({.barSteps = 4, .wrongDropCosts = false, .helpsAfter = 50}) {
     for (const Customer& customer : customers_) {
         customer.who->parts.patience = moodTicks;
         const auto serves = [this] { serve(); };
-        deeds.push_back({customer.who, "burger", "food", customer.who, serves, {}, [this] { return shows("food", "bun2"); }});
-        deeds.push_back({customer.who, "muffin", "food", customer.who, serves, {}, [this] { return shows("food", "creamed"); }});
-        deeds.push_back({customer.who, "drink", "cup", customer.who, serves, {}, [this] { return isLeft("cup"); }});
+        deeds.push_back({customer.who, "burger", "food", customer.who, serves, Hint::Both, [this] { return shows("food", "bun2"); }});
+        deeds.push_back({customer.who, "muffin", "food", customer.who, serves, Hint::Both, [this] { return shows("food", "creamed"); }});
+        deeds.push_back({customer.who, "drink", "cup", customer.who, serves, Hint::Both, [this] { return isLeft("cup"); }});
     }
     addLayer("burger", "bun1", "none");
     addLayer("burger", "lettuce", "bun1");
@@ -36,7 +35,7 @@ Step10_Amberlo::Step10_Amberlo() : AmberloLevel({.barSteps = 4, .wrongDropCosts 
                              send("machine", "ready");
                              show("cup");
                          });
-                     }, {}, [this] { return !child("cup")->visible && shows("machine", "ready"); }});
+                     }, Hint::Both, [this] { return !child("cup")->visible && shows("machine", "ready"); }});
     for (const char* tray : {"bun1", "lettuce", "patti", "sauce", "bun2", "muffin", "cream", "glass"})
         picks.push_back({.thing = tray, .origin = Stays});
     for (const char* served : {"food", "cup"}) picks.push_back({.thing = served, .keeps = true});
@@ -48,7 +47,7 @@ void Step10_Amberlo::addLayer(const std::string& order, const std::string& layer
                          send("food", layer, [=, this] {
                              if (layer == "cream") send("food", "creamed");
                          });
-                     }, {}, [=, this] { return shows("food", on); }});
+                     }, Hint::Both, [=, this] { return shows("food", on); }});
 }
 
 void Step10_Amberlo::init() {
@@ -108,16 +107,9 @@ void Step10_Amberlo::leave(const std::string& how) {
     });
 }
 
-// --- Hearts go one by one; who does not know what comes next is helped.
-
-void Step10_Amberlo::onDown(const PointerEvent& event) {
-    rests_ = 0;
-    AmberloLevel::onDown(event);
-}
+// --- Hearts go one by one.
 
 void Step10_Amberlo::step() {
-    const Hint hint = ++rests_ > helpsAfter ? Hint::Both : Hint::None;
-    for (Deed& deed : deeds) deed.hint = hint;
     if (hearts_ == 0 || ++waited_ < heartTicks) return;
     waited_ = 0;
     if (--hearts_ > 0)

@@ -7,8 +7,6 @@ class Step10_Amberlo : public AmberloLevel {
 public:
     Step10_Amberlo();
 
-    void onDown(const PointerEvent& event) override;
-
 protected:
     void init() override;
     void step() override;
@@ -34,5 +32,4 @@ private:
     std::string order_;
     int hearts_ = 0; // that the customer has left
     int waited_ = 0; // ticks, for this heart
-    int rests_ = 0;  // ticks since the last press
 };

@@ -23,6 +23,7 @@ Step4_Amberlo::Step4_Amberlo() : AmberloLevel({.seconds = 360}) {
          }, Hint::Goal},
         {&quenby_, "wantPen", "pen", &quenby_, [this] {
              show("yellowPaper");
+             send("yellowPaper", "drawn");
              quenby_.act("draws");
              tell({{&renjo_, "thinks", "", "fanOn"}}, renjo_.asks("fanOn"));
          }, Hint::Thing},
@@ -191,7 +192,6 @@ void Step4_Amberlo::cut() {
 // --- The collage is shown, and finds its place.
 
 void Step4_Amberlo::showFlower() {
-    hide("table");
     tell({quenby_.says("flower"), {friends_, "claps", "ALLWOW", "good"}, {&quenby_, "smiles", "THANKS", "thanks"}}, quenby_.asks("dropFlower"));
 }
 

@@ -14,12 +14,12 @@ Step5_Amberlo::Step5_Amberlo() : AmberloLevel({.clockSecond = 31, .wrongDropCost
                   cue("RDROP");
                   hasSmiley_ = true;
                   dry_ = {"p1", "p2", "p3", "p4", "p5", "p6", "p7"};
-                  for (const std::string& petal : dry_) send(petal, "dry");
+                  for (const std::string& petal : dry_) send(petal, "framed");
                   praise("SUPERB", [this] { next("dropGlue", "glue"); });
               }, Hint::Both}};
     for (const std::string petal : {"p1", "p2", "p3", "p4", "p5", "p6", "p7", "p8"})
-        deeds.push_back({nobody, "dropGlue", "glue", petal, [=, this] { glued(petal); }, Hint::Both,
-                         [=, this] { return std::find(dry_.begin(), dry_.end(), petal) != dry_.end(); }});
+        rubs.push_back({&quenby_, "dropGlue", "glue", petal, 1, [=, this] { spreadGlue(petal); },
+                        [=, this] { return std::find(dry_.begin(), dry_.end(), petal) != dry_.end(); }});
     for (const std::string number : {"1", "2", "3", "4", "5", "6", "7"})
         deeds.push_back({nobody, "dropPhoto", "photo", "p" + number, [=, this] { stickPhoto(number); }, Hint::Both,
                          [=, this] { return !bare_.empty() && bare_.front() == number; }});
@@ -45,18 +45,22 @@ void Step5_Amberlo::next(const std::string& wish, const std::string& thing) {
 
 void Step5_Amberlo::praise(const std::string& sound, Then then) { tell({{&quenby_, "claps", sound}}, std::move(then)); }
 
-// --- Glue stays in the hand until it is on every petal.
+// --- Glue stays in the hand until it is on every petal. A stroke runs on to the next one.
 
-void Step5_Amberlo::glued(const std::string& petal) {
-    std::erase(dry_, petal);
-    child(petal)->glow.reset();
+void Step5_Amberlo::spreadGlue(const std::string& from) {
+    auto petal = std::find(dry_.begin(), dry_.end(), from);
+    for (int i = 0; i < 2 && !dry_.empty(); ++i) {
+        if (petal == dry_.end()) petal = dry_.begin();
+        child(*petal)->glow.reset();
+        send(*petal, hasSmiley_ ? "glued" : "sticks");
+        petal = dry_.erase(petal);
+    }
     cue("RDROP");
-    send(petal, "glued");
-    if (!dry_.empty()) return carry("glue");
+    if (!dry_.empty()) return;
     grant(quenby_);
-    show("glue");
+    putBack();
     send("glue", "lies");
-    after(10, [this] { hasSmiley_ ? next("dropPhoto", "photo") : next("dropSmiley", "smiley"); });
+    after(20, [this] { hasSmiley_ ? next("dropPhoto", "photo") : next("dropSmiley", "smiley"); });
 }
 
 void Step5_Amberlo::stickPhoto(const std::string& petal) {

@@ -14,7 +14,7 @@ protected:
 private:
     void next(const std::string& wish, const std::string& thing);
     void praise(const std::string& sound, Then then);
-    void glued(const std::string& petal);
+    void spreadGlue(const std::string& from);
     void stickPhoto(const std::string& petal);
 
     std::vector<std::string> dry_; // that still need glue

@@ -22,9 +22,9 @@ Step6_Amberlo::Step6_Amberlo() : AmberloLevel({.seconds = 600}) {
 
         // After it
         {&renjo_, "clickMe", "", &renjo_, [this] { thankQuenby(); }, Hint::Thing},
-        {&pirra_, "wantBand", "", &pirra_, [this] { tieBand(); }, Hint::Thing},
+        {&pirra_, "wantBand", "", {&pirra_, &quenby_}, [this] { tieBand(); }, Hint::Thing},
         {&quenby_, "openDoor", "", "door", [this] { teacherComes(); }, Hint::Thing},
-        {&quenby_, "tellDovan", "", &quenby_, [this] { meetBirds(); }, Hint::Thing},
+        {&quenby_, "tellDovan", "", {&quenby_, &dovan_, "budgie"}, [this] { meetBirds(); }, Hint::Thing},
         {&quenby_, "pickPhone", "", "mobile", [this] { call(); }, Hint::Thing},
 
         // The game

@@ -19,7 +19,7 @@ Step8_Amberlo::Step8_Amberlo() : AmberloLevel({.seconds = 600}) {
         {&teacher_, "clickMe", "", &teacher_, [this] {
              tell({teacher_.says("gifts"), {children_, "cheers", "ALLOK"}}, [this] { nextGift(); });
          }, Hint::Thing},
-        {&teacher_, "saeDiag", "", &teacher_, [this] { describeOwner(); }, Hint::Thing},
+        {&teacher_, "saeDiag", "", {&teacher_, "present"}, [this] { describeOwner(); }, Hint::Thing},
         {&quenby_, "openBox", "", "present", [this] { openPresent(); }, Hint::Thing},
     };
     for (const Gift& gift : gifts_) {
