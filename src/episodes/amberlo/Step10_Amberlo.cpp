@@ -64,8 +64,7 @@ void Step10_Amberlo::callNext() {
     customer_ = drawOne(customers_);
     order_ = orders_.front();
     orders_.erase(orders_.begin());
-    customer_.who->settle(customer_.who->name());
-    customer_.who->act("comes", "APPEAR", [this] {
+    comeIn(*customer_.who, customer_.who->name(), "", [this] {
         customer_.who->ask(order_);
         send("order", order_);
         show("order");

@@ -27,10 +27,7 @@ Step1_Amberlo::Step1_Amberlo() : AmberloLevel({.seconds = 360, .barSteps = 3}) {
         {&teacher_, "wannaGo", "", &teacher_, [this] { teacherLeaves(); }, Hint::Thing},
         {&quenby_, "clickMe", "", &quenby_, [this] { planParty(); }, Hint::Thing},
         {&dovan_, "goHome", &dovan_, "dovan2", [this] {
-             dovan_.act("goes", "APPEAR", [this] {
-                 dovan_.leave();
-                 quenby_.ask("toFront");
-             });
+             goOut(dovan_, "", quenby_.asks("toFront"));
          }, Hint::Both},
         {&quenby_, "toFront", &quenby_, "quenby2", [this] { cheer(); }, Hint::Both},
     };
@@ -69,8 +66,7 @@ void Step1_Amberlo::init() {
 // --- The new boy is presented, and everybody tells him her name.
 
 void Step1_Amberlo::teacherComes() {
-    teacher_.settle("teacher");
-    tell({{&teacher_, "comes", "APPEAR"}, {&teacher_, "waves"}}, teacher_.asks("wantDovan"));
+    comeIn(teacher_, "teacher", "", [this] { tell({{&teacher_, "waves"}}, teacher_.asks("wantDovan")); });
 }
 
 void Step1_Amberlo::introduceNext() {
@@ -120,9 +116,8 @@ void Step1_Amberlo::collectNext() {
 // --- As soon as she is gone, Quenby has an idea.
 
 void Step1_Amberlo::teacherLeaves() {
-    teacher_.act("goes", "APPEAR", [this] {
+    goOut(teacher_, "", [this] {
         teacher_.hold("");
-        teacher_.leave();
         quenby_.act("thinks", "", quenby_.asks("clickMe"));
     });
 }

@@ -95,8 +95,8 @@ void Step4_Amberlo::init() {
         return;
     }
     for (const std::string& place : discoPlaces) send(place, "hung");
-    for (const char* thing : {"lights", "bowl1", "smiley1", "flower"}) show(thing);
-    for (const char* thing : {"fan", "ball", "orange"}) hide(thing);
+    show("lights", "bowl1", "smiley1", "flower");
+    hide("fan", "ball", "orange");
     send("rainbow", "dry");
     send("door", "shut");
     standAtWork();
@@ -124,8 +124,7 @@ void Step4_Amberlo::friendsCome() {
             });
         });
         for (const auto& [who, place] : {std::pair{&pirra_, "pirra1"}, {&renjo_, "renjo1"}, {&pomrey_, "pomrey1"}}) {
-            who->settle(place);
-            who->act("comesIn", "APPEAR", [who = who] { who->act("surprised"); });
+            comeIn(*who, place, "", [who = who] { who->act("surprised"); });
         }
     });
 }
@@ -135,7 +134,7 @@ void Step4_Amberlo::friendsCome() {
 void Step4_Amberlo::beginWork() {
     hide("partyBall");
     standAtWork();
-    for (const char* thing : {"flowerBowl", "spray1", "spray2", "lightMc", "discoBox", "pen", "scissor"}) show(thing);
+    show("flowerBowl", "spray1", "spray2", "lightMc", "discoBox", "pen", "scissor");
     cue("OPTAPPEAR");
     tasks_ = {pirra_.asks("wantBowl"), renjo_.asks("wantSpray")};
     decorate();
@@ -234,8 +233,7 @@ void Step4_Amberlo::dovanComes() {
     silence("KNOCK");
     send("door", "open");
     cue("DOPEN");
-    dovan_.settle("dovan");
-    dovan_.act("comesIn", "APPEAR", [this] {
+    comeIn(dovan_, "dovan", "", [this] {
         send("night", "dim");
         cue("LIGHT");
         show("cannon");

@@ -105,28 +105,24 @@ void Step6_Amberlo::tieBand() {
 void Step6_Amberlo::teacherComes() {
     send("knocks", "none");
     silence("KNOCK");
-    send("door", "open");
     cue("DOPEN");
-    teacher_.settle("teacher1");
-    tell({{&teacher_, "comesIn", "APPEAR"}, {&teacher_, "waves", "TAMB", "friendship"}, {children_, "waves", "WISH", "friendship"}}, [this] {
-        send("door", "shut");
-        birdsCome();
+    comeIn(teacher_, "teacher1", "door", [this] {
+        tell({{&teacher_, "waves", "TAMB", "friendship"}, {children_, "waves", "WISH", "friendship"}}, [this] { birdsCome(); });
     });
 }
 
 // --- Dovan's birds have a rose for everybody: the budgie gives it to the cockatoo, which brings it.
 
-void Step6_Amberlo::fly(const std::string& bird, Point to, Then then) {
+// A bird looks where it flies.
+void Step6_Amberlo::flyTo(const std::string& bird, Point to, Then then) {
     const Ref clip = child(bird);
     clip->scaleX = std::abs(clip->scaleX) * (to.x < clip->x ? -1 : 1);
-    stage().tween({clip, Tween::Property::X, clip->x, to.x, flight / 25.0, Ease::Quadratic});
-    stage().tween({clip, Tween::Property::Y, clip->y, to.y, flight / 25.0});
-    after(flight, std::move(then));
+    fly(bird, to, std::move(then), flight);
 }
 
 void Step6_Amberlo::birdsCome() {
-    fly("tweedro", cockatooWaits, [] {});
-    fly("budgie", budgieWaits, quenby_.expects(roses_.front().wish));
+    flyTo("tweedro", cockatooWaits);
+    flyTo("budgie", budgieWaits, quenby_.expects(roses_.front().wish));
 }
 
 void Step6_Amberlo::giveRose(std::size_t which) {
@@ -134,13 +130,13 @@ void Step6_Amberlo::giveRose(std::size_t which) {
     const Point person = child(who.name() + "1")->place();
     const Point hand{person.x + 56, person.y - (&who == &teacher_ ? 150 : 110)};
     cue("BUDGIE");
-    fly("budgie", {cockatooWaits.x - 70, cockatooWaits.y}, [=, this, &who] {
+    flyTo("budgie", {cockatooWaits.x - 70, cockatooWaits.y}, [=, this, &who] {
         send("budgie.roses", "r" + std::to_string(roses_.size() - which - 1));
         send("tweedro", "brings");
-        fly("budgie", budgieWaits, [] {});
-        fly("tweedro", hand, [=, this, &who] {
+        flyTo("budgie", budgieWaits);
+        flyTo("tweedro", hand, [=, this, &who] {
             send("tweedro", "flies");
-            fly("tweedro", cockatooWaits, [] {});
+            flyTo("tweedro", cockatooWaits);
             who.hold("rose");
             who.act("takes", [=, this] {
                 if (which + 1 < roses_.size()) return quenby_.expect(roses_[which + 1].wish);
@@ -154,10 +150,9 @@ void Step6_Amberlo::meetBirds() {
     tell({quenby_.says("birds"), {&dovan_, "waves", "KHI", "birds"}}, [this] {
         cue("BUDGIE");
         const Point friend_ = child("dovan1")->place();
-        fly("tweedro", {friend_.x + 60, friend_.y - 90}, [] {});
-        fly("budgie", {friend_.x, friend_.y - 160}, [this] {
-            hide("tweedro");
-            hide("budgie");
+        flyTo("tweedro", {friend_.x + 60, friend_.y - 90});
+        flyTo("budgie", {friend_.x, friend_.y - 160}, [this] {
+            hide("tweedro", "budgie");
             cue("TWEEDRO");
             dovan_.act("withBirds");
             tell({{{&teacher_, &pomrey_, &renjo_, &quenby_, &pirra_}, "laugh"}}, [this] { takePhoto("birds", [this] { phoneRings(); }); });
@@ -167,10 +162,8 @@ void Step6_Amberlo::meetBirds() {
 
 void Step6_Amberlo::phoneRings() {
     dovan_.show("normal");
-    show("tweedro");
-    show("budgie");
-    fly("tweedro", {-80, 40}, [] {});
-    fly("budgie", {-80, 90}, [this] {
+    flyTo("tweedro", {-80, 40});
+    flyTo("budgie", {-80, 90}, [this] {
         send("mobile", "rings");
         cue("RING");
         after(5, quenby_.expects("pickPhone"));

@@ -28,7 +28,7 @@ private:
     void tieBand();
     void teacherComes();
     void birdsCome();
-    void fly(const std::string& bird, Point to, Then then);
+    void flyTo(const std::string& bird, Point to, Then then = {});
     void giveRose(std::size_t which);
     void meetBirds();
     void phoneRings();

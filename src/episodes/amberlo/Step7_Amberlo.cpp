@@ -77,7 +77,7 @@ void Step7_Amberlo::tapped(const std::string& name) {
 
 void Step7_Amberlo::layBand() {
     pieces_ = designs[design_].pieces;
-    for (const char* part : {"Prev", "Next"}) hide(part);
+    hide("Prev", "Next");
     for (const std::string band : {"friendBand", "DfriendBand"}) {
         send(band + ".band", designs[design_].name);
         for (std::size_t i = 1; i <= mostPieces; ++i) send(band + ".bead" + std::to_string(i), "none");
@@ -107,16 +107,14 @@ void Step7_Amberlo::place(std::size_t piece) {
 
 void Step7_Amberlo::friendComes() {
     friend_ = drawOne(guests_);
-    friend_.who->settle(friend_.who->name());
-    friend_.who->act("comes", "APPEAR", quenby_.asks(designs[design_].name));
+    comeIn(*friend_.who, friend_.who->name(), "", quenby_.asks(designs[design_].name));
 }
 
 void Step7_Amberlo::tieBand() {
     tell({{&quenby_, "ties-" + designs[design_].name}}, [this] {
         friend_.who->wear(designs[design_].band);
-        tell({{&quenby_, "waves", "HAMB", "friendship"}, {friend_.who, "laugh", friend_.greets, "friendship"}, {friend_.who, "goes", "APPEAR"}}, [this] {
-            friend_.who->leave();
-            next();
+        tell({{&quenby_, "waves", "HAMB", "friendship"}, {friend_.who, "laugh", friend_.greets, "friendship"}}, [this] {
+            goOut(*friend_.who, "", [this] { next(); });
         });
     });
 }

@@ -81,10 +81,10 @@ void Step8_Amberlo::stopAt(const std::string& place, Character& who) {
 // --- Whose gift is it?
 
 void Step8_Amberlo::nextGift() {
-    for (const char* thing : {"tray", "present"}) hide(thing);
+    hide("tray", "present");
     if (gifts_.empty()) return stopAt("ship", pirra_);
     gift_ = drawOne(gifts_);
-    for (const char* thing : {"tray", "present"}) show(thing);
+    show("tray", "present");
     send("present", "shut");
     cue("POPAPPEAR1");
     teacher_.ask("saeDiag");
@@ -117,7 +117,7 @@ void Step8_Amberlo::play() {
 
 void Step8_Amberlo::nextEars() {
     if (!withoutEars_.empty()) return teacher_.ask("ears-" + drawOne(withoutEars_)->name());
-    for (const char* thing : {"tray", "ears"}) hide(thing);
+    hide("tray", "ears");
     tell({{all_, "smiles"}}, [this] { takePhoto("ears", [this] { celebrate(); }); });
 }
 
