@@ -39,8 +39,7 @@ Step1_Orvelle::Step1_Orvelle() : OrvelleLevel({.patience = 90}) {
          }, Hint::Thing},
         {&quenby_, "h_searchpaper", "", "craftbox1", [this] {
              search("searchesPaper", "last", [this] {
-                 show("paper");
-                 show("string");
+                 show("paper", "string");
                  quenby_.ask("h_placebox");
              });
          }, Hint::Thing},
@@ -236,12 +235,9 @@ void Step1_Orvelle::fillPot() {
 
 void Step1_Orvelle::momComes() {
     silence("KNOCK");
-    send("door", "open");
     cue("DOOROPEN");
     mom_.hold("cupcake");
-    mom_.settle("mom");
-    mom_.act("comes", "APPEAR", [this] {
-        send("door", "shut");
+    comeIn(mom_, "mom", "door", [this] {
         cue("DOORCLOSE");
         tell({mom_.says("h_cupcake"), {&quenby_, "thanks", "THANKS"}}, quenby_.asks("h_cupcake"));
     });

@@ -21,10 +21,9 @@ Step2_Orvelle::Step2_Orvelle() : OrvelleLevel({.patience = 60}) {
         {&cira_, "h_strawberryjuice", "strawberry", &cira_, [this] {
              cira_.act("drinks", [this] {
                  quenby_.hold("");
-                 for (const char* glass : {"juice", "strawberry"}) {
-                     send(glass, "empty");
-                     show(glass);
-                 }
+                 send("juice", "empty");
+                 send("strawberry", "empty");
+                 show("juice", "strawberry");
                  tell({{&quenby_, "enjoys", "TASTY"}, {both_, "laugh"}}, [this] { nextGame(); });
              });
          }},
@@ -52,7 +51,7 @@ Step2_Orvelle::Step2_Orvelle() : OrvelleLevel({.patience = 60}) {
          }, Hint::Both},
         {&quenby_, "h_pen", "pen", &quenby_, [this] { draw(); }},
         {&quenby_, "h_glue", "glue", &quenby_, [this] { spreadGlue(); }},
-        {&quenby_, "h_askcraft", "", &quenby_, [this] { showCollage(); }, Hint::Thing},
+        {&quenby_, "h_askcraft", "", {&quenby_, "paper1"}, [this] { showCollage(); }, Hint::Thing},
         {&cira_, "h_box", "", "fruitBox", [this] {
              send("fruitBox", "open");
              quenby_.ask("h_pear");
@@ -102,7 +101,7 @@ Step2_Orvelle::Step2_Orvelle() : OrvelleLevel({.patience = 60}) {
              quenby_.settle("byTable");
              sweepAgain();
          }, Hint::Both},
-        {&quenby_, "h_floorbasket", "basket", "onTable", [this] {
+        {&quenby_, "h_floorbasket", "basket", {"onTable", "table"}, [this] {
              lay("basket", "basketPlace");
              quenby_.ask("h_dust2");
          }},
@@ -110,7 +109,7 @@ Step2_Orvelle::Step2_Orvelle() : OrvelleLevel({.patience = 60}) {
         {&quenby_, "h_askcira", &quenby_, "quenbyAtTable", cira_.asks("h_chair"), Hint::Both},
         {&cira_, "h_chair", &cira_, "ciraAtTable", [this] {
              cira_.hold("");
-             for (const char* thing : {"giftTable", "mug", "cake"}) show(thing);
+             show("giftTable", "mug", "cake");
              quenby_.ask("h_mug");
          }, Hint::Both},
 
@@ -147,13 +146,8 @@ void Step2_Orvelle::init() {
 void Step2_Orvelle::quenbyComes() {
     silence("BELL");
     send("bell", "still");
-    send("door", "open");
     cue("GATEOPEN");
-    quenby_.settle("atDoor");
-    quenby_.act("comes", "APPEAR", [this] {
-        send("door", "shut");
-        quenby_.ask("h_chair");
-    });
+    comeIn(quenby_, "atDoor", "door", quenby_.asks("h_chair"));
 }
 
 void Step2_Orvelle::nextGame() {

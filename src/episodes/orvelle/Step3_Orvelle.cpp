@@ -30,7 +30,7 @@ Step3_Orvelle::Step3_Orvelle() : OrvelleLevel({.patience = 60}) {
              send("cloth1", "askew");
              cira_.ask("h_movehand");
          }, Hint::Both},
-        {&cira_, "h_movehand", "", &cira_, [this] { layTable(); }, Hint::Thing},
+        {&cira_, "h_movehand", "", {&cira_, "hittable"}, [this] { layTable(); }, Hint::Thing},
         {&quenby_, "h_both", "quenbyAtTable", "giftTable", [this] {
              show("gifts");
              tell({cira_.says("candies"), {&quenby_, "agrees", "OK"}}, cira_.asks("h_askdoor"));
@@ -38,6 +38,11 @@ Step3_Orvelle::Step3_Orvelle() : OrvelleLevel({.patience = 60}) {
 
         {&quenby_, "h_swing", &quenby_, "bySwing", [this] { nextDecoration(); }, Hint::Both},
         {&quenby_, "h_chair", &quenby_, "onChair", quenby_.asks("h_chairdecor"), Hint::Both},
+        {&quenby_, "h_chairdecor", "chairdecor", {"chair2", "chair1"}, [this] {
+             send("chair1", "decorated");
+             send("chair2", "decorated");
+             quenby_.act("claps", "CLAP", quenby_.asks("h_askchair"));
+         }, Hint::Both},
         {&quenby_, "h_askchair", &quenby_, "quenbyAtTable", [this] { bringCandies(); }, Hint::Both},
         {&cira_, "h_chair2", &cira_, "ciraAtTable", [this] {
              cira_.hold("");
@@ -53,12 +58,6 @@ Step3_Orvelle::Step3_Orvelle() : OrvelleLevel({.patience = 60}) {
     addDecoration("h_doordecor", "doordecor", "door", [this] { send("door", "decorated"); });
     addDecoration("h_lamp", "lampdecor", "lampsPlace", [this] { show("lights"); });
     addDecoration("h_grass", "grassdecor", "grass", [this] { send("grass1", "stand"); });
-    for (const char* chair : {"chair2", "chair1"})
-        deeds.push_back({&quenby_, "h_chairdecor", "chairdecor", chair, [this] {
-                             send("chair1", "decorated");
-                             send("chair2", "decorated");
-                             quenby_.act("claps", "CLAP", quenby_.asks("h_askchair"));
-                         }, Hint::Both});
     for (const char* tool : {"saw", "scoop", "facepen", "string"})
         picks.push_back({.thing = tool, .keeps = true, .picked = [this] { silence("HIGHLIGHT"); }});
     picks.push_back({.thing = "candle", .keeps = true});
@@ -146,7 +145,7 @@ void Step3_Orvelle::bringTrolley() {
     send("trolley", "rolls");
     passDoor("pushes", [this] {
         send("trolley", "here");
-        for (const char* thing : {"tablecloth", "swingdecor", "doordecor", "lampdecor", "grassdecor", "chairdecor"}) show(thing);
+        show("tablecloth", "swingdecor", "doordecor", "lampdecor", "grassdecor", "chairdecor");
         cira_.settle("ciraBeside");
         cira_.ask("h_chair1");
     });

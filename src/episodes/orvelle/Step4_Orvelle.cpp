@@ -7,8 +7,7 @@ namespace {
 constexpr Point hole{720, 388};   // of the board
 constexpr Point beside{694, 330}; // on the board
 constexpr Point fallen{676, 452}; // where a bean bag falls
-constexpr int rises = 5;            // ticks of a flight
-constexpr int falls = 10;
+constexpr int flight = 15;        // ticks
 
 } // namespace
 
@@ -91,13 +90,10 @@ void Step4_Orvelle::init() {
 void Step4_Orvelle::boysCome() {
     silence("BELL");
     send("bell", "still");
-    send("door", "nightopen");
     cue("GATEOPEN");
     corrin_.settle("corrinByDoor");
-    renjo_.settle("renjoByDoor");
-    corrin_.act("comes", "APPEAR");
-    renjo_.act("comes", [this] {
-        send("door", "night");
+    corrin_.act("comes");
+    comeIn(renjo_, "renjoByDoor", "door", [this] {
         cue("GATEOPEN");
         quenby_.ask("h_askcorrinrenjo");
     });
@@ -140,7 +136,7 @@ void Step4_Orvelle::throwDie(Character& who, const std::string& face, Then then)
     const Point home{child("dice")->x, child("dice")->y};
     who.act("throwsDie", "DICE", [=, &who, this] {
         send("dice", "rolls");
-        fly("dice", handOf(who, "AtTable"), home, [=, this] {
+        flyFrom(who, "AtTable", "dice", home, [=, this] {
             send("dice", face);
             change("zoomdice", face, "none", [=, this] {
                 resumePicking();
@@ -174,7 +170,7 @@ void Step4_Orvelle::sitDown() {
 void Step4_Orvelle::addThrow(Character& who, const std::string& wish, Then then) {
     deeds.push_back({&who, wish, "ball", &who, [=, &who, this] {
                          who.act("throws", "THROW", [=, &who, this] {
-                             fly("ball", handOf(who, "OnFloor"), &who == &cira_ ? hole : beside, [=, this] {
+                             flyFrom(who, "OnFloor", "ball", &who == &cira_ ? hole : beside, [=, this] {
                                  cue("BAGHIT");
                                  then();
                              });
@@ -185,7 +181,7 @@ void Step4_Orvelle::addThrow(Character& who, const std::string& wish, Then then)
 void Step4_Orvelle::nextThrow() { throws_.empty() ? cira_.ask("h_ciraball") : drawOne(throws_)(); }
 
 void Step4_Orvelle::miss(Character& who, const std::string& look, const std::string& sound) {
-    fly("ball", beside, fallen, [] {});
+    fly("ball", fallen);
     who.act(look, sound, [] {});
     tell({{others(who), "laugh"}}, [this] { nextThrow(); });
 }
@@ -246,21 +242,11 @@ People Step4_Orvelle::others(const Character& who) const {
     return others;
 }
 
-Point Step4_Orvelle::handOf(const Character& who, const std::string& where) const {
+// Out of somebody's hand.
+void Step4_Orvelle::flyFrom(const Character& who, const std::string& where, const std::string& thing, Point to, Then then) {
     const Box box = child(who.name() + where)->box();
-    return fromStage({box.x + box.width, box.y + box.height / 3});
-}
-
-// In an arc.
-void Step4_Orvelle::fly(const std::string& thing, Point from, Point to, Then then) {
-    const Ref clip = child(thing);
-    const auto move = [=, this](Tween::Property property, double start, double end, int ticks) {
-        stage().tween({clip, property, start, end, static_cast<double>(ticks) / ticksPerSecond});
-    };
-    const double top = std::min(from.y, to.y) - 40;
-    clip->visible = true;
-    move(Tween::Property::X, from.x, to.x, rises + falls);
-    move(Tween::Property::Y, from.y, top, rises);
-    after(rises, [=] { move(Tween::Property::Y, top, to.y, falls); });
-    after(rises + falls, std::move(then));
+    const Point hand = fromStage({box.x + box.width, box.y + box.height / 3});
+    child(thing)->x = hand.x;
+    child(thing)->y = hand.y;
+    fly(thing, to, std::move(then), flight);
 }

@@ -39,8 +39,7 @@ private:
 
     void settleAll(const std::string& where);
     People others(const Character& who) const;
-    Point handOf(const Character& who, const std::string& where) const;
-    void fly(const std::string& thing, Point from, Point to, Then then);
+    void flyFrom(const Character& who, const std::string& where, const std::string& thing, Point to, Then then);
 
     Character renjo_{*this, {.name = "renjo", .voice = "A*", .bubble = "bubble3"}};
     Character corrin_{*this, {.name = "corrin", .voice = "L*", .bubble = "bubble4"}};
