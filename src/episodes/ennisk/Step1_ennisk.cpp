@@ -25,17 +25,17 @@ Step1_ennisk::Step1_ennisk() : EnniskLevel({.seconds = 120, .clockSecond = 31, .
         {&mom_, "wantStand", "stand", "hitPlaceTable", [this] {
              lay("stand", "onTable");
              mom_.ask("placeCake");
-         }, Hint::Both},
+         }, Hint::Thing},
         {&mom_, "placeCake", "cake", "hitPlaceTable", [this] {
              lay("cake", "onStand");
              mom_.ask("blowCandles");
-         }, Hint::Both},
+         }, Hint::Thing},
         {&mom_, "blowCandles", "", {"cake", &quenby_}, [this] { blowCandles(); }, Hint::Thing},
         {&mom_, "giveCake", "cake", &mom_, [this] {
              mom_.hold("party-cake-5");
              mom_.ask("placeStand");
-         }, Hint::Both},
-        {&mom_, "placeStand", "stand", "hitStand", [this] { friendsLeave(); }, Hint::Both},
+         }, Hint::Thing},
+        {&mom_, "placeStand", "stand", "hitStand", [this] { friendsLeave(); }, Hint::Thing},
 
         // --- Alone: the phone, and a gift
         {&quenby_, "givePhone", "phone", &quenby_, [this] { talkOnPhone(); }, Hint::Thing},
@@ -44,7 +44,7 @@ Step1_ennisk::Step1_ennisk() : EnniskLevel({.seconds = 120, .clockSecond = 31, .
              send("phone", "quiet");
              show("phone");
              quenby_.act("thinks", quenby_.asks("wantGift"));
-         }, Hint::Both},
+         }, Hint::Thing},
         {&quenby_, "wantGift", "gift", &quenby_, [this] { openGift("opensGift"); }},
         {&quenby_, "wantGift", "gift1", &quenby_, [this] { openGift("opensGift1"); }},
 
@@ -59,36 +59,36 @@ Step1_ennisk::Step1_ennisk() : EnniskLevel({.seconds = 120, .clockSecond = 31, .
              cue("DOORCLOSE");
              cue("BATH");
              after(30, quenby_.expects("openDoor1"));
-         }, Hint::Both},
+         }, Hint::Thing},
         {&quenby_, "openDoor1", "", "door", [this] { comeFromBath(); }, Hint::Thing},
 
         // --- Make-up: each brush is dipped into the box first.
-        {&quenby_, "wannaDoMakeup", &quenby_, "hitTable", [this] { sitAtMirror(); }, Hint::Both},
-        {&quenby_, "wantBlusher", "brush1", "box", [this] { dip("dips", "blush", "blush"); }, Hint::Both},
+        {&quenby_, "wannaDoMakeup", &quenby_, "hitTable", [this] { sitAtMirror(); }, Hint::Thing},
+        {&quenby_, "wantBlusher", "brush1", "box", [this] { dip("dips", "blush", "blush"); }, Hint::Thing},
         {&quenby_, "blush", "blush", &quenby_, [this] {
              show("brush1");
              isMadeUp("brushes", "pink blush");
-         }, Hint::Goal},
-        {&quenby_, "wantEyeLasher", "brush2", "box", [this] { dip("dips1", "lashes", "lashes"); }, Hint::Both},
+         }},
+        {&quenby_, "wantEyeLasher", "brush2", "box", [this] { dip("dips1", "lashes", "lashes"); }, Hint::Thing},
         {&quenby_, "lashes", "lashes", &quenby_, [this] {
              show("brush2");
              isMadeUp("lashes", "lashes");
-         }, Hint::Goal},
+         }},
         {&quenby_, "wantLipstick", "lipstick", &quenby_, [this] {
              show("lipstick");
              isMadeUp("lips", "lipstick");
-         }, Hint::Both},
+         }, Hint::Thing},
 
         // --- The party dress
         {&quenby_, "wannaDressUp", &quenby_, "hitPlace", [this] {
              quenby_.settle("dressing");
-             for (const char* thing : {"dress", "necklace", "crown", "pins", "shoes"}) show(thing);
+             show("dress", "necklace", "crown", "pins", "shoes");
              quenby_.ask("removeDress");
-         }, Hint::Both},
+         }, Hint::Thing},
         {&quenby_, "removeDress", "hitRobe", "hitDress", [this] {
              show("robe");
              quenby_.ask("wantDress");
-         }, Hint::Both},
+         }, Hint::Thing},
         {&quenby_, "wantDress", "dress", &quenby_, [this] { putOn("yellow dress", "wantNecklace"); }},
         {&quenby_, "wantNecklace", "necklace", &quenby_, [this] { putOn("necklace", "wantPins"); }, Hint::Thing},
         {&quenby_, "wantPins", "pins", &quenby_, [this] { putOn("hair pins", "wantCrown"); }, Hint::Thing},
@@ -155,15 +155,12 @@ void Step1_ennisk::blowCandles() {
 }
 
 void Step1_ennisk::friendsLeave() {
-    cue("APPEAR");
     send("trolley", "rolls");
-    hide("stand");
-    hide("bedTable");
+    hide("stand", "bedTable");
     send("rabbit", "runs", [this] { hide("rabbit"); });
     send("cat", "runs", [this] { hide("cat"); });
-    mom_.act("goes", [this] {
+    goOut(mom_, "", [this] {
         mom_.hold("");
-        mom_.leave();
         send("phone", "rings");
         cue("RING");
         quenby_.ask("givePhone");
@@ -186,12 +183,12 @@ void Step1_ennisk::talkOnPhone() {
 void Step1_ennisk::openGift(const std::string& opens) {
     tell({{&quenby_, opens}, {&quenby_, "doll", "LAUGH"}}, [this] {
         show("doll");
-        mom_.settle("mom");
-        tell({{&mom_, "comes", "APPEAR"}, mom_.says("isReady"), {&quenby_, "saysNo"}, mom_.says("bath"), {&quenby_, "saysOk"}},
-             [this] {
-                 mom_.act("leaves", "APPEAR", [this] { mom_.leave(); });
-                 quenby_.ask("openDoor");
-             });
+        comeIn(mom_, "mom", "", [this] {
+            tell({mom_.says("isReady"), {&quenby_, "saysNo"}, mom_.says("bath"), {&quenby_, "saysOk"}}, [this] {
+                goOut(mom_, "");
+                quenby_.ask("openDoor");
+            });
+        });
     });
 }
 
@@ -211,7 +208,7 @@ void Step1_ennisk::comeFromBath() {
 // --- At the mirror
 
 void Step1_ennisk::sitAtMirror() {
-    for (const char* thing : {"closeUp", "box", "brush1", "brush2", "lipstick"}) show(thing);
+    show("closeUp", "box", "brush1", "brush2", "lipstick");
     quenby_.settle("atMirror");
     makeUp();
 }
@@ -230,7 +227,7 @@ void Step1_ennisk::isMadeUp(const std::string& look, const std::string& makeUp) 
     quenby_.act(look, [=, this] {
         quenby_.wear(makeUp);
         if (look != "lips") return this->makeUp();
-        for (const char* thing : {"closeUp", "box", "brush1", "brush2", "lipstick"}) hide(thing);
+        hide("closeUp", "box", "brush1", "brush2", "lipstick");
         quenby_.settle("atTable");
         quenby_.ask("wannaDressUp");
     });

@@ -12,7 +12,7 @@ Step2_ennisk::Step2_ennisk() : PartyLevel({.barSteps = 6}) {
         {&quenby_, "pickMe", &quenby_, "onStage", [this] {
              hide("spot");
              quenby_.ask("wantJuggler");
-         }, Hint::Goal},
+         }},
         {&quenby_, "wantJuggler", "", &juggler_, [this] {
              quenby_.show("surprised");
              comeToStage(juggler_, "jugglerNear", [this] {
@@ -30,16 +30,16 @@ Step2_ennisk::Step2_ennisk() : PartyLevel({.barSteps = 6}) {
         {&quenby_, "wantBaloon", "balloon", &quenby_, [this] {
              quenby_.hold("party-balloon");
              tell({quenby_.says("chocolate")}, quenby_.asks("giveBaloon"));
-         }, Hint::Goal},
+         }},
         {&quenby_, "giveBaloon", "", {&quenby_, &magician_}, [this] { turnIntoChocolate(); }, Hint::Thing},
         {&quenby_, "wantBunny", "rabbit", &quenby_, [this] {
              quenby_.hold("rabbit");
              magician_.ask("wantCap");
-         }, Hint::Goal},
+         }},
         {&magician_, "wantCap", "hat", "hitTable", [this] {
              lay("hat", "hatPlace");
              quenby_.ask("putBunny");
-         }, Hint::Both},
+         }, Hint::Thing},
         {&quenby_, "putBunny", "", {"hat", &quenby_}, [this] {
              quenby_.hold("");
              quenby_.act("reaches");
@@ -51,7 +51,7 @@ Step2_ennisk::Step2_ennisk() : PartyLevel({.barSteps = 6}) {
         {&magician_, "wantBaby", &quenby_, "quenby", [this] {
              hide("spot1");
              magician_.ask("takeQuenby");
-         }, Hint::Both},
+         }, Hint::Thing},
         {&magician_, "takeQuenby", "", {&magician_, &quenby_}, [this] { fly(); }, Hint::Thing},
         {&magician_, "ribbonFall", "", &magician_, [this] { rainSweets(); }, Hint::Thing},
         {&magician_, "finalMagic", "", &magician_, [this] { bringMachine(); }, Hint::Thing},

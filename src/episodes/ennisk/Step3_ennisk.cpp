@@ -9,7 +9,7 @@ const char* const cream[] = {"less creamed", "little creamed", "no little creame
 
 Step3_ennisk::Step3_ennisk() : PartyLevel({.happyPause = 10, .lastLaugh = 10, .barSteps = barSteps}) {
     deeds = {
-        {&boy3_, "blastBaloon", "stick", &boy3_, [this] { boy3_.act("strikes", [this] { conjureCake(); }); }, Hint::Both},
+        {&boy3_, "blastBaloon", "stick", &boy3_, [this] { boy3_.act("strikes", [this] { conjureCake(); }); }, Hint::Thing},
         {&quenby_, "clickMe", "", {"cake", &quenby_}, [this] { blowCandles(); }, Hint::Thing},
         {&quenby_, "wantKnife", "knife", &quenby_, [this] { cutSlice(); }},
         {&quenby_, "wantCake", "cake", &quenby_, [this] {
@@ -20,7 +20,7 @@ Step3_ennisk::Step3_ennisk() : PartyLevel({.happyPause = 10, .lastLaugh = 10, .b
                      girl1_.ask("wantGift");
                  });
              });
-         }, Hint::Both},
+         }, Hint::Thing},
 
         {&girl1_, "wantGift", "gift2", &girl1_, [this] { giveGift(girl1_, "given2", boy3_.asks("wantGift1")); }},
         {&boy3_, "wantGift1", "gift1", &boy3_, [this] {
@@ -30,7 +30,7 @@ Step3_ennisk::Step3_ennisk() : PartyLevel({.happyPause = 10, .lastLaugh = 10, .b
         {&quenby_, "revange", "", {&quenby_, &boy3_}, [this] { payBack(); }, Hint::Thing},
 
         {&quenby_, "wantKnife1", "knife", &quenby_, [this] { cutForAll(); }},
-        {&quenby_, "pickMe", &quenby_, "atGifts", quenby_.asks("wantToPick"), Hint::Both},
+        {&quenby_, "pickMe", &quenby_, "atGifts", quenby_.asks("wantToPick"), Hint::Thing},
         {&quenby_, "wantToPick", "", {"present", &quenby_}, [this] {
              hide("present");
              quenby_.hold("gift");
@@ -41,19 +41,19 @@ Step3_ennisk::Step3_ennisk() : PartyLevel({.happyPause = 10, .lastLaugh = 10, .b
              quenby_.hold("");
              quenby_.ask("takeMe");
          }, Hint::Thing},
-        {&quenby_, "takeMe", &quenby_, "quenby", quenby_.asks("wantDj"), Hint::Both},
+        {&quenby_, "takeMe", &quenby_, "quenby", quenby_.asks("wantDj"), Hint::Thing},
         {&quenby_, "wantDj", "", "musicBox", [this] { dance(); }, Hint::Thing},
     };
     for (Character* who : {&boy1_, &boy2_, &boy3_, &boy4_, &girl1_, &girl2_, &magician_, &juggler_, &quenby_}) {
         deeds.push_back({&quenby_, "hat-" + who->name(), "hats", who, [=, this] {
                              who->wear("party hat");
                              who == &quenby_ ? allHaveHats() : nextHat();
-                         }, Hint::Both});
+                         }, Hint::Thing});
         deeds.push_back({&quenby_, "muffin-" + who->name(), "muffins", who, [=, this] {
                              if (who == &quenby_) return seeGifts();
                              who->act("eats", "EAT");
                              nextMuffin();
-                         }, Hint::Both});
+                         }, Hint::Thing});
     }
     for (Character* who : {&quenby_, &boy3_}) rubs.push_back({who, "cleanFace", "tissue", who, 2, [=, this] { wipe(*who); }});
     picks = {

@@ -6,7 +6,7 @@ Step4_ennisk::Step4_ennisk() : EnniskLevel({.seconds = 120, .patience = 120, .ba
         {&quenby_, "pickMe", &quenby_, "hitSeat", [this] {
              quenby_.settle("seat");
              mom_.ask("closeDoor");
-         }, Hint::Goal},
+         }},
         {&mom_, "closeDoor", "", "door", [this] { drive(); }, Hint::Thing},
         {&quenby_, "wantCat", &cat_, &quenby_, [=, this] {
              onLap();
@@ -24,17 +24,17 @@ Step4_ennisk::Step4_ennisk() : EnniskLevel({.seconds = 120, .patience = 120, .ba
         {&mom_, "clickMe", "", &mom_, [this] { dadCalls(); }, Hint::Thing},
         {&quenby_, "talkToCat", "", {&quenby_, &cat_}, [this] { tellCat(); }, Hint::Thing},
 
-        {&mom_, "wantQuenby", &quenby_, "hitSeat1", [this] { comfort(); }, Hint::Both},
+        {&mom_, "wantQuenby", &quenby_, "hitSeat1", [this] { comfort(); }, Hint::Thing},
         {&quenby_, "pickMe1", &quenby_, "hitSeat", [this] {
              quenby_.settle("seat");
              quenby_.ask("wantLolly");
-         }, Hint::Goal},
+         }},
         {&quenby_, "wantLolly", "lolly", &quenby_, [this] { eatLolly(); }},
 
         {&cat_, "wantQuenby1", &cat_, &quenby_, [=, this] {
              onLap();
              cat_.ask("wantGift");
-         }, Hint::Both},
+         }, Hint::Thing},
         {&cat_, "wantGift", "gift1", &cat_, [this] { thankCat("gift-box"); }},
         {&cat_, "wantGift", "gift", &cat_, [this] { thankCat("gift"); }},
     };

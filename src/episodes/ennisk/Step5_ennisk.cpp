@@ -12,17 +12,19 @@ Step5_ennisk::Step5_ennisk() : EnniskLevel({.bubbleDelay = 4, .patience = 70, .b
     const People guests{&grandpaGuest_, &grannyGuest_};
     deeds = {
         // --- Purlo
-        {&purlo_, "pickMe", &purlo_, "purloNear", [this] { meetPurlo(); }, Hint::Both},
-        {&quenby_, "wantCat", &cat_, &quenby_, [this] { greetCat(); }, Hint::Goal},
+        {&purlo_, "pickMe", &purlo_, "purloNear", [this] { meetPurlo(); }, Hint::Thing},
+        {&quenby_, "wantCat", &cat_, &quenby_, [this] { greetCat(); }},
         {&purlo_, "wantTray", "tray", &purlo_, [this] { order(); }, Hint::Thing},
-        {&purlo_, "pickMe1", &purlo_, "hitDoor",
-         [this] { goOut(purlo_, "purloDoor", [this] { talkOfTrain(); }); }, Hint::Goal},
+        {&purlo_, "pickMe1", &purlo_, "hitDoor", [this] {
+             purlo_.settle("purloDoor");
+             goOut(purlo_, "door", [this] { talkOfTrain(); });
+         }},
 
         // --- The train
         {&mom_, "toTrain", {&mom_, &quenby_}, "trainMom", [this] {
              quenby_.settle("trainQuenby");
              mom_.ask("startTrain");
-         }, Hint::Goal},
+         }},
         {&mom_, "startTrain", "", "train", [this] {
              cue("TRAIN");
              quenby_.act("claps", "CLAP");
@@ -35,20 +37,20 @@ Step5_ennisk::Step5_ennisk() : EnniskLevel({.bubbleDelay = 4, .patience = 70, .b
         {&quenby_, "wannaSit", &quenby_, "inTrain", [this] {
              hide("train");
              quenby_.expect("startTrain1");
-         }, Hint::Goal},
+         }},
         {&quenby_, "startTrain1", "", "inTrain", [this] { ride(); }, Hint::Thing},
-        {&quenby_, "getOut", &quenby_, "floor", [this] { dance(); }, Hint::Both},
+        {&quenby_, "getOut", &quenby_, "floor", [this] { dance(); }, Hint::Thing},
         {&mom_, "pickUs", {&mom_, &quenby_}, "sofaMom", [this] {
              quenby_.settle("sofa");
              send("train", "leaves");
              grandpaGuest_.ask("toTable");
-         }, Hint::Goal},
+         }},
 
         // --- Violins, and three balloons
         {&grandpaGuest_, "toTable", guests, "guestsPlay1", [this] {
              grannyGuest_.settle("guestsPlay2");
              greetMusicians();
-         }, Hint::Goal},
+         }},
         {&grandpaGuest_, "makeEnjoy", "", guests, [this] { listenToViolin(); }, Hint::Thing},
         {&quenby_, "wantB1", "b1", &quenby_, [this] { burst("bursts1"); }},
         {&quenby_, "wantB2", "b2", &quenby_, [this] { burst("bursts2"); }},
@@ -56,11 +58,11 @@ Step5_ennisk::Step5_ennisk() : EnniskLevel({.bubbleDelay = 4, .patience = 70, .b
         {&grandpaGuest_, "toSeats", guests, "guestsSit1", [this] {
              grannyGuest_.settle("guestsSit2");
              send("Dpurlo", "cake");
-             comeIn(purlo_, "purloCake", purlo_.asks("pickMe2"));
-         }, Hint::Goal},
+             comeIn(purlo_, "purloCake", "door", purlo_.asks("pickMe2"));
+         }},
 
         // --- Who they are
-        {&purlo_, "pickMe2", &purlo_, "purloTable", [this] { bringCake(); }, Hint::Goal},
+        {&purlo_, "pickMe2", &purlo_, "purloTable", [this] { bringCake(); }},
         {&purlo_, "removeDress", "", &purlo_, [this] { unmaskDad(); }, Hint::Thing},
         {&grandpaGuest_, "removeDress1", "", guests, [this] { unmaskGrandparents(); }, Hint::Thing},
         {&quenby_, "giveKisses", "", &quenby_, [this] { kissAll(); }, Hint::Thing},
@@ -69,11 +71,11 @@ Step5_ennisk::Step5_ennisk() : EnniskLevel({.bubbleDelay = 4, .patience = 70, .b
         {&dad_, "placeCat", &cat_, "window", [this] {
              show("gift");
              dad_.ask("giveGift");
-         }, Hint::Both},
+         }, Hint::Thing},
         {&dad_, "giveGift", "gift", &quenby_, [this] {
              quenby_.hold("gift");
              quenby_.ask("openGift");
-         }, Hint::Goal},
+         }},
         {&quenby_, "openGift", "", &quenby_, [this] { openRobot(); }, Hint::Thing},
         {&dad_, "wantRobot", "robot", &dad_, [this] {
              dad_.act("builds", [this] {
@@ -86,12 +88,14 @@ Step5_ennisk::Step5_ennisk() : EnniskLevel({.bubbleDelay = 4, .patience = 70, .b
         {&mom_, "placeRobo", "robot2", "hitShelf", [this] {
              show("robot3");
              missTobrin();
-         }, Hint::Both},
-        {&dad_, "pickMe3", &dad_, "hitDoor",
-         [this] { goOut(dad_, "dadDoor", [this] {
-              show("knife");
-              quenby_.ask("wantKnife");
-          }); }, Hint::Goal},
+         }, Hint::Thing},
+        {&dad_, "pickMe3", &dad_, "hitDoor", [this] {
+             dad_.settle("dadDoor");
+             goOut(dad_, "door", [this] {
+                 show("knife");
+                 quenby_.ask("wantKnife");
+             });
+         }},
 
         // --- The cake
         {&quenby_, "wantKnife", "knife", &quenby_, [this] {
@@ -99,24 +103,24 @@ Step5_ennisk::Step5_ennisk() : EnniskLevel({.bubbleDelay = 4, .patience = 70, .b
              grandpa_.ask("placeCake");
          }},
         {&grandpa_, "placeCake", "cake", "hitCake1", [this] {
-             for (const char* thing : {"feast", "candle", "lighter"}) show(thing);
+             show("feast", "candle", "lighter");
              hide("cakeTable");
              mom_.ask("putCandle");
-         }, Hint::Both},
-        {&mom_, "putCandle", "candle", "feast", [this] { askForCandle(); }, Hint::Goal},
-        {&grandpa_, "lightCandle", "lighter", "feast", [this] { lightCandle(); }, Hint::Goal},
+         }, Hint::Thing},
+        {&mom_, "putCandle", "candle", "feast", [this] { askForCandle(); }},
+        {&grandpa_, "lightCandle", "lighter", "feast", [this] { lightCandle(); }},
         {&granny_, "makeStand", "", &granny_, [this] { standUp(); }, Hint::Thing},
-        {&dad_, "pickMe4", &dad_, "dadLeft", [this] { greetTobrin(); }, Hint::Goal},
+        {&dad_, "pickMe4", &dad_, "dadLeft", [this] { greetTobrin(); }},
         {&quenby_, "cutCake", "", {"feast", &quenby_}, [this] { cutCake(); }, Hint::Thing},
         {&granny_, "wantCake", "feast", &granny_, [this] { granny_.act("eats", "EAT", mom_.asks("wantCake2")); }, Hint::Thing},
         {&mom_, "wantCake2", "feast", &mom_, [this] { mom_.act("eats", "EAT", quenby_.asks("wantCake3")); }, Hint::Thing},
-        {&quenby_, "wantCake3", "feast", &quenby_, [this] { tasteCake(); }, Hint::Both},
+        {&quenby_, "wantCake3", "feast", &quenby_, [this] { tasteCake(); }, Hint::Thing},
         {&quenby_, "wantCake1", "feast", &tobrin_, [this] {
              quenby_.act("feeds", "EAT", [this] {
                  show("rattle");
                  tobrin_.ask("wantRattle");
              });
-         }, Hint::Both},
+         }, Hint::Thing},
 
         // --- Tobrin
         {&tobrin_, "wantRattle", "rattle", &tobrin_, [this] {
@@ -146,29 +150,6 @@ void Step5_ennisk::init() {
     after(5, mom_.asks("wantJuice"));
 }
 
-// --- Through the door
-
-void Step5_ennisk::comeIn(Character& who, const std::string& place, Then then) {
-    send("door", "open");
-    cue("APPEAR");
-    who.settle(place);
-    who.act("comes", [=, this] {
-        send("door", "shut");
-        then();
-    });
-}
-
-void Step5_ennisk::goOut(Character& who, const std::string& place, Then then) {
-    send("door", "open");
-    cue("APPEAR");
-    who.settle(place);
-    who.act("goes", [=, this, &who] {
-        who.leave();
-        send("door", "shut");
-        then();
-    });
-}
-
 void Step5_ennisk::everybody(const std::string& look) {
     for (Character* who : {&mom_, &dad_, &grandpa_, &granny_, &tobrin_, &grandpaGuest_, &grannyGuest_, &cat_})
         if (who->isHere()) who->act(look);
@@ -195,9 +176,9 @@ void Step5_ennisk::serve(Character& who, const std::string& glass) {
 }
 
 void Step5_ennisk::drinkUp() {
-    for (const char* glass : {"glass1", "glass2"}) hide(glass);
+    hide("glass1", "glass2");
     send("tray", "glasses");
-    quenby_.act("yummy", [this] { comeIn(purlo_, "purloDoor", purlo_.asks("pickMe")); });
+    quenby_.act("yummy", [this] { comeIn(purlo_, "purloDoor", "door", purlo_.asks("pickMe")); });
 }
 
 // --- Purlo, whom the cat does not like
@@ -239,7 +220,7 @@ void Step5_ennisk::ride() {
     after(66, [this] {
         grannyGuest_.settle("guestsCome2");
         grannyGuest_.act("comes");
-        comeIn(grandpaGuest_, "guestsCome1", [this] {
+        comeIn(grandpaGuest_, "guestsCome1", "door", [this] {
             for (Character* guest : {&grandpaGuest_, &grannyGuest_}) guest->act("plays");
             volume("MUSIC_INGAME5", musicUnderViolin);
             cue("VIOLIN");
@@ -300,7 +281,7 @@ void Step5_ennisk::flyFairy() {
     send("fairy", "flies", [this] {
         send("fairy", "none");
         everybody("normal");
-        for (const char* stool : {"stool1", "stool2"}) show(stool);
+        show("stool1", "stool2");
         tell({{&quenby_, "thanks"}, quenby_.says("toSeats")}, grandpaGuest_.asks("toSeats"));
     });
 }
@@ -308,7 +289,7 @@ void Step5_ennisk::flyFairy() {
 // --- Who is he?
 
 void Step5_ennisk::bringCake() {
-    for (const char* thing : {"cakeTable", "cake"}) show(thing);
+    show("cakeTable", "cake");
     cue("HSURPRISE");
     quenby_.act("claps", "CLAP", [this] {
         tell({{&quenby_, "thanks"}, purlo_.says("whoAmI"), {&quenby_, "names"}}, purlo_.asks("removeDress"));
@@ -387,12 +368,12 @@ void Step5_ennisk::lightCandle() {
 }
 
 void Step5_ennisk::standUp() {
-    for (const char* stool : {"stool1", "stool2"}) hide(stool);
+    hide("stool1", "stool2");
     granny_.settle("granny");
     grandpa_.settle("grandpa");
     mom_.settle("momStands");
     send("Ddad", "tobrin");
-    comeIn(dad_, "dadTobrin", dad_.asks("pickMe4"));
+    comeIn(dad_, "dadTobrin", "door", dad_.asks("pickMe4"));
 }
 
 void Step5_ennisk::greetTobrin() {

@@ -11,8 +11,6 @@ protected:
     void init() override;
 
 private:
-    void comeIn(Character& who, const std::string& place, Then then);
-    void goOut(Character& who, const std::string& place, Then then);
     void everybody(const std::string& look);
     void laughTogether(Then then);
 
