@@ -46,7 +46,7 @@ Step1_Tovrin::Step1_Tovrin() : TovrinLevel({.bonus = 8}) {
              cue("DOORO");
              quenby_.ask("h_baby1");
          }, Hint::Thing},
-        {&quenby_, "h_baby1", &quenby_, "hitBaby2", [this] { lookAtDresses(); }, Hint::Both},
+        {&quenby_, "h_baby1", &quenby_, "hitBaby2", [this] { lookAtDresses(); }, Hint::Thing},
         {&quenby_, "h_DdressY", "dressY", &quenby_, [this] {
              putOn("dressY", "yellow dress");
              quenby_.act("turns", [this] { nextDress(); });
@@ -63,7 +63,7 @@ Step1_Tovrin::Step1_Tovrin() : TovrinLevel({.bonus = 8}) {
              quenby_.settle("atTable");
              send("door", "chosen");
              quenby_.ask("h_door2");
-         }, Hint::Both},
+         }, Hint::Thing},
         {&quenby_, "h_door2", "", "door", [this] {
              send("door", "closed");
              cue("DOORC");
@@ -78,7 +78,7 @@ Step1_Tovrin::Step1_Tovrin() : TovrinLevel({.bonus = 8}) {
         {&quenby_, "h_Dnecklace", "necklace", &quenby_, [this] { wearJewel("necklace", "wow", "h_Dearring"); }},
         {&quenby_, "h_Dearring", "earring", &quenby_, [this] { wearJewel("blue earrings", "claps", "h_Dclip"); }},
         {&quenby_, "h_Dclip", "clip", &quenby_, [this] { wearJewel("pink bow", "smiles", "h_baby3"); }},
-        {&quenby_, "h_baby3", &quenby_, "hitBaby1", settles(quenby_, "atHome", quenby_.asks("h_Dshoe")), Hint::Both},
+        {&quenby_, "h_baby3", &quenby_, "hitBaby1", settles(quenby_, "atHome", quenby_.asks("h_Dshoe")), Hint::Thing},
         {&quenby_, "h_Dshoe", "shoe", "hitShoe", [this] {
              quenby_.act("putsOn", [this] {
                  quenby_.wear("shoes");
@@ -215,8 +215,8 @@ void Step1_Tovrin::putOn(const std::string& dress, const std::string& clothes) {
 
 void Step1_Tovrin::nextMakeUp() {
     if (!makeUp_.empty()) return quenby_.ask(drawOne(makeUp_));
-    for (const char* used : {"powder", "brush", "lipstick"}) hide(used);
-    for (const char* jewel : {"necklace", "earring", "clip"}) show(jewel);
+    hide("powder", "brush", "lipstick");
+    show("necklace", "earring", "clip");
     cue("APPEAR");
     quenby_.ask("h_Dnecklace");
 }

@@ -17,14 +17,14 @@ Step2_Tovrin::Step2_Tovrin() : TovrinLevel({.barSteps = 3}) {
                  tell({{&quenby_, "claps", "CLAP"}, {&quenby_, "thinks", "", "thinkHouse"}}, quenby_.asks("h_baby5"));
              });
          }, Hint::Thing},
-        {&quenby_, "h_baby5", &quenby_, "hitBaby3", settles(quenby_, "quenbyAtPost", quenby_.asks("h_Dhouse1")), Hint::Both},
+        {&quenby_, "h_baby5", &quenby_, "hitBaby3", settles(quenby_, "quenbyAtPost", quenby_.asks("h_Dhouse1")), Hint::Thing},
         {&quenby_, "h_Dhouse1", "house1", "hitPost", [this] { hangHouse(); }},
-        {&quenby_, "h_baby1", &quenby_, "hitBaby2", [this] { goToTree(); }, Hint::Both},
+        {&quenby_, "h_baby1", &quenby_, "hitBaby2", [this] { goToTree(); }, Hint::Thing},
         {&quenby_, "h_Dlantern1", "lantern1", "hitLantern", [this] { hangLantern(); }},
 
         // --- Her friends
-        {&sennet_, "l_sennet1", {&sennet_, &renjo_, &pomrey_}, "hitBaby2", [this] { greet(); }, Hint::Both},
-        {&quenby_, "h_baby2", all_, "hitBaby1", [this] { sitDown(); }, Hint::Both},
+        {&sennet_, "l_sennet1", {&sennet_, &renjo_, &pomrey_}, "hitBaby2", [this] { greet(); }, Hint::Thing},
+        {&quenby_, "h_baby2", all_, "hitBaby1", [this] { sitDown(); }, Hint::Thing},
         {&sennet_, "l_Dcolor2", "color2", &sennet_, [this] {
              send("house2", "walls");
              sennet_.act("paints", "SPRAY");
@@ -49,11 +49,11 @@ Step2_Tovrin::Step2_Tovrin() : TovrinLevel({.barSteps = 3}) {
         {&quenby_, "h_Dhouse2", "house2", "hitHouse2", [this] { hangSecondHouse(); }},
 
         // --- Two change places.
-        {&renjo_, "a_renjo1", &renjo_, "hitRenjo4", settles(renjo_, "renjoBeside", sennet_.asks("l_sennet2")), Hint::Both},
+        {&renjo_, "a_renjo1", &renjo_, "hitRenjo4", settles(renjo_, "renjoBeside", sennet_.asks("l_sennet2")), Hint::Thing},
         {&sennet_, "l_sennet2", &sennet_, "hitSeat2", [this] {
              sennet_.settle("seat2");
              renjo_.act("comes", "APPEAR", settles(renjo_, "seat3", [this] { nextPaper(); }));
-         }, Hint::Both},
+         }, Hint::Thing},
 
         // --- The clues
         {&quenby_, "h_Dclick", "", &quenby_, [this] { read("msg1", [this] { thinkOfPalette(); }); }, Hint::Thing},
@@ -63,7 +63,7 @@ Step2_Tovrin::Step2_Tovrin() : TovrinLevel({.barSteps = 3}) {
              quenby_.hold("");
              quenby_.settle("quenbyByTree");
              quenby_.ask("h_Dbaby");
-         }, Hint::Both},
+         }, Hint::Thing},
         {&quenby_, "h_Dbaby", "", {&quenby_, "apple"}, [this] {
              quenby_.act("jumps");
              quenby_.expect("clickBird2");
@@ -76,7 +76,7 @@ Step2_Tovrin::Step2_Tovrin() : TovrinLevel({.barSteps = 3}) {
                  tell({{&quenby_, "takes"}, {&quenby_, "yeah", "TALK"}}, quenby_.asks("h_baby4"));
              });
          }, Hint::Thing},
-        {&quenby_, "h_baby4", &quenby_, "hitBaby1", [this] { showApple(); }, Hint::Both},
+        {&quenby_, "h_baby4", &quenby_, "hitBaby1", [this] { showApple(); }, Hint::Thing},
         {&quenby_, "h_Dpaper1", "paper", &quenby_, [this] {
              quenby_.hold("clue-note");
              nextClue();
@@ -158,7 +158,7 @@ void Step2_Tovrin::sitDown() {
     renjo_.settle("seat2");
     sennet_.settle("seat3");
     pomrey_.settle("pomreyAtTable");
-    for (const char* thing : {"house2", "pot11", "drawing", "color2", "color3", "brush2", "pebble1", "string2"}) show(thing);
+    show("house2", "pot11", "drawing", "color2", "color3", "brush2", "pebble1", "string2");
     sennet_.ask("l_Dcolor2");
 }
 
@@ -182,7 +182,7 @@ void Step2_Tovrin::tieString() {
 
 void Step2_Tovrin::hangSecondHouse() {
     show("house21");
-    for (const char* thing : {"pebble2", "pot11", "drawing", "color2", "color3", "brush2", "string2"}) hide(thing);
+    hide("pebble2", "pot11", "drawing", "color2", "color3", "brush2", "string2");
     show("glass");
     nextDrink();
 }
@@ -213,7 +213,7 @@ void Step2_Tovrin::nextPaper() {
     hide("emptyGlasses");
     show("paper");
     if (!players_.empty()) return drawOne(players_)->ask("paper");
-    for (const char* thing : {"palette3", "pot1"}) show(thing);
+    show("palette3", "pot1");
     nextClue();
 }
 

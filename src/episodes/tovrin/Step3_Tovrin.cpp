@@ -11,20 +11,20 @@ Step3_Tovrin::Step3_Tovrin() : TovrinLevel({.seconds = 420, .barSteps = 2}) {
              });
          }},
         {&pomrey_, "j_Dlily", "lily", &pomrey_, [this] { plantLily(); }},
-        {&quenby_, "h_DspatulaC", "spatula", "onGrill", [this] { turnFood(); }, Hint::Both},
+        {&quenby_, "h_DspatulaC", "spatula", "onGrill", [this] { turnFood(); }, Hint::Thing},
         {&sennet_, "l_Dchicken1", "onGrill", "food", [this] {
              send("food", "full");
              quenby_.ask("h_Dgrill");
-         }, Hint::Both},
+         }, Hint::Thing},
         {&quenby_, "h_Dgrill", "", "grill", [this] { putOut(); }, Hint::Thing},
 
         // --- Girls at the tub
-        {&sennet_, "l_sennet3", &sennet_, "hitSennet4", settles(sennet_, "sennetAtTub", sennet_.asks("l_Dcan")), Hint::Both},
+        {&sennet_, "l_sennet3", &sennet_, "hitSennet4", settles(sennet_, "sennetAtTub", sennet_.asks("l_Dcan")), Hint::Thing},
         {&sennet_, "l_Dcan", "can", &sennet_, [this] {
              sennet_.act("waters");
              quenby_.ask("h_baby1");
          }},
-        {&quenby_, "h_baby1", &quenby_, "hitTub", settles(quenby_, "quenbyAtTub", quenby_.asks("h_Dshell")), Hint::Both},
+        {&quenby_, "h_baby1", &quenby_, "hitTub", settles(quenby_, "quenbyAtTub", quenby_.asks("h_Dshell")), Hint::Thing},
         {&quenby_, "h_Dshell", "shell", "hitTub", [this] {
              quenby_.act("shell", [this] {
                  show("shell1");
@@ -48,7 +48,7 @@ Step3_Tovrin::Step3_Tovrin() : TovrinLevel({.seconds = 420, .barSteps = 2}) {
          }},
 
         // --- Clean hands
-        {&pomrey_, "j_pomrey1", {&pomrey_, &renjo_}, "hitTap", [this] { boysWash(); }, Hint::Both},
+        {&pomrey_, "j_pomrey1", {&pomrey_, &renjo_}, "hitTap", [this] { boysWash(); }, Hint::Thing},
         {&renjo_, "a_tap", "", "tap", [this] {
              send("tap", "open");
              cue("TAP");
@@ -61,9 +61,9 @@ Step3_Tovrin::Step3_Tovrin() : TovrinLevel({.seconds = 420, .barSteps = 2}) {
                  boysHaveWashed();
              });
          }},
-        {&renjo_, "a_renjo2", &renjo_, "hitMat", settles(renjo_, "renjoSits", [this] { nextBoy(); }), Hint::Both},
-        {&pomrey_, "j_pomrey3", &pomrey_, "hitMat", settles(pomrey_, "pomreySits", [this] { nextBoy(); }), Hint::Both},
-        {&quenby_, "h_baby2", &quenby_, "hitTap", settles(quenby_, "quenbyAtTap", quenby_.asks("h_tap")), Hint::Both},
+        {&renjo_, "a_renjo2", &renjo_, "hitMat", settles(renjo_, "renjoSits", [this] { nextBoy(); }), Hint::Thing},
+        {&pomrey_, "j_pomrey3", &pomrey_, "hitMat", settles(pomrey_, "pomreySits", [this] { nextBoy(); }), Hint::Thing},
+        {&quenby_, "h_baby2", &quenby_, "hitTap", settles(quenby_, "quenbyAtTap", quenby_.asks("h_tap")), Hint::Thing},
         {&quenby_, "h_tap", "", "tap", [this] {
              send("tap", "open");
              cue("TAP");
@@ -74,8 +74,8 @@ Step3_Tovrin::Step3_Tovrin() : TovrinLevel({.seconds = 420, .barSteps = 2}) {
                  sennet_.ask("l_sennet1", "normal");
              });
          }, Hint::Thing},
-        {&sennet_, "l_sennet1", &sennet_, "hitMat", settles(sennet_, "sennetSits", quenby_.asks("h_baby3")), Hint::Both},
-        {&quenby_, "h_baby3", &quenby_, "hitMat", [this] { sitDown(); }, Hint::Both},
+        {&sennet_, "l_sennet1", &sennet_, "hitMat", settles(sennet_, "sennetSits", quenby_.asks("h_baby3")), Hint::Thing},
+        {&quenby_, "h_baby3", &quenby_, "hitMat", [this] { sitDown(); }, Hint::Thing},
 
         // --- The meal
         {&sennet_, "l_Dfood", "food1", "hitFood1", [this] {
@@ -166,11 +166,11 @@ void Step3_Tovrin::turnFood() {
 void Step3_Tovrin::putOut() {
     silence("FIRE");
     send("grill", "goesOut", [this] {
-        for (const char* used : {"grill", "chicken", "kebab", "fish", "fruit", "spatula"}) hide(used);
+        hide("grill", "chicken", "kebab", "fish", "fruit", "spatula");
         show("mat");
         lay("food", "onMat");
         tell({sennet_.says("whatNow"), {{&sennet_, &quenby_}, "thinks", "", "planted"}}, [this] {
-            for (const char* tool : {"can", "shell", "pebble", "pot3", "shovelH"}) show(tool);
+            show("can", "shell", "pebble", "pot3", "shovelH");
             sennet_.ask("l_sennet3");
         });
     });
