@@ -56,3 +56,15 @@ TEST(Kestova, AJuiceIsOnlyForWhoHasOrderedIt) {
     child.press("quenby3");
     EXPECT_TRUE(game.sees("quenby3 drinks"));
 }
+
+TEST(Kestova, NobodyLaughsWhileMarvyCries) {
+    LevelGame game("Kestova", 3);
+    AutomaticChild child(game);
+    ASSERT_TRUE(child.playUntil("marvy2 crying"));
+    game.tick(2);
+    for (const char* friends : {"quenby1", "lusette1", "varra1"}) EXPECT_TRUE(game.sees(std::string(friends) + " worries"));
+    for (const auto& [handle, sound] : game.sounds.playing()) {
+        EXPECT_EQ(sound.resource.find("Happy"), std::string::npos) << sound.resource;
+        EXPECT_NE(sound.resource, "LaughSound_Kestova");
+    }
+}

@@ -158,20 +158,16 @@ void Step1_Kestova::playWithKitty() {
 void Step1_Kestova::lusetteComes() {
     silence("BELL");
     send("bell", "still");
-    send("door", "open");
     cue("DOPEN1");
-    lusette_.settle("lusette");
-    tell({{&lusette_, "comes", "APPEAR"},
-          {&lusette_, "greets", "", "hello"},
-          {&quenby_, "talks", "HI", "hello"},
-          lusette_.says("beach"),
-          {&quenby_, "talks", "SORRY", "sorry"},
-          lusette_.says("dressUp"),
-          {&quenby_, "talks", "OK", "yes"}},
-         lusette_.asks("pickMe"));
-    after(14, [this] {
-        send("door", "shut");
+    comeIn(lusette_, "lusette", "door", [this] {
         cue("DCLOSE");
+        tell({{&lusette_, "greets", "", "hello"},
+              {&quenby_, "talks", "HI", "hello"},
+              lusette_.says("beach"),
+              {&quenby_, "talks", "SORRY", "sorry"},
+              lusette_.says("dressUp"),
+              {&quenby_, "talks", "OK", "yes"}},
+             lusette_.asks("pickMe"));
     });
 }
 

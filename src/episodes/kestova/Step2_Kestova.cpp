@@ -16,8 +16,7 @@ Step2_Kestova::Step2_Kestova() : KestovaLevel({.bubbleDelay = 4}) {
          }},
         {&varra_, "wantNeck2", "neck2", &lusette_, [this] { admireGarlands(); }},
         {&quenby_, "takeStuff", "hitStuff", "hitTable", [this] {
-             show("capOnRack");
-             show("gogsOnRack");
+             show("capOnRack", "gogsOnRack");
              lusette_.ask("takePurse");
          }, Hint::Thing},
         {&lusette_, "takePurse", "hitPurse", "hitTable", [this] {
@@ -255,8 +254,7 @@ void Step2_Kestova::comeOut() {
     after(20, [this] {
         send("cabin", "open");
         cue("DOPEN1");
-        lusette_.settle("lusette4");
-        lusette_.act("comes", "APPEAR", lusette_.asks("wantQuenby"));
+        comeIn(lusette_, "lusette4", "", lusette_.asks("wantQuenby"));
     });
 }
 

@@ -157,7 +157,7 @@ void Step3_Kestova::blast() {
     varra_.act("blasts", [this] {
         silence("WHISTLE");
         for (Character* who : {&varra_, &marvy_}) who->hold("");
-        for (const char* thing : {"cracker", "whistle"}) show(thing);
+        show("cracker", "whistle");
         marvy_.act("normal");
         tell({varra_.says("party"), marvy_.says("castle")}, marvy_.asks("pickMe"));
     });
@@ -245,15 +245,15 @@ void Step3_Kestova::marvyCries() {
 void Step3_Kestova::buildAgain() {
     quenby_.settle("quenby3");
     for (Character* who : {&lusette_, &varra_}) who->act("looksLeft");
-    for (const char* thing : {"cracker", "whistle"}) hide(thing);
-    for (const char* thing : {"thread", "sand2"}) show(thing); // she has brought them along
+    hide("cracker", "whistle");
+    show("thread", "sand2"); // she has brought them along
     tell({quenby_.says("castle"), {&marvy_, "talks", "KOK", "yes"}}, quenby_.asks("wantBucket"));
 }
 
 void Step3_Kestova::fillBucket() {
     hide("bucket1");
     quenby_.act("fills", [this] {
-        for (const char* thing : {"spead", "bucket1", "shells"}) show(thing);
+        show("spead", "bucket1", "shells");
         send("bucket1", "full");
         send("sand3", "heap");
         marvy_.ask("wantStones");
@@ -288,8 +288,8 @@ void Step3_Kestova::thankForNecklace() {
 void Step3_Kestova::planGame() {
     quenby_.settle("quenby1");
     marvy_.settle("marvy1");
-    for (const char* thing : {"bucket", "spead", "lighter", "pit"}) hide(thing);
-    for (const char* thing : {"rope", "baloon", "stones", "ropePlace"}) show(thing);
+    hide("bucket", "spead", "lighter", "pit");
+    show("rope", "baloon", "stones", "ropePlace");
     tell({varra_.says("play"), lusette_.says("teams"), {&quenby_, "talks", "OK", "yes"}}, quenby_.asks("pickMe3"));
 }
 
