@@ -7,8 +7,7 @@ class PellomaLevel : public Level {
 public:
     // A hand helps with every deed.
     void prepare() override {
-        for (Deed& deed : deeds)
-            if (deed.wish != "h_glue" && deed.wish != "h_tissue") deed.hint = Hint::Both;
+        for (Deed& deed : deeds) deed.hint = Hint::Thing;
         Level::prepare();
     }
 
@@ -23,18 +22,6 @@ protected:
                     if (shows(cat, "meows")) send(cat, "normal"); // else it has something better to do
                 });
             meow(cat);
-        });
-    }
-
-    // Who comes or goes is seen walking.
-    void comeIn(Character& who, const std::string& place, Then then) {
-        who.settle(place);
-        who.act("comes", "APPEAR", std::move(then));
-    }
-    void goOut(Character& who, Then then) {
-        who.act("goes", "APPEAR", [&who, then = std::move(then)] {
-            who.leave();
-            then();
         });
     }
 

@@ -18,7 +18,7 @@ Step1_Pelloma::Step1_Pelloma() : PellomaLevel({.seconds = 300}) {
         {&quenby_, "h_mirror", "mirror", &quenby_, [this] { combHair(); }},
         {&mom_, "goodbye", "", "btnIcon", [this] {
              hide("btnIcon");
-             goOut(mom_, [this] { tell({{&quenby_, "thinks", "TALK", "party"}}, quenby_.asks("h_quenby")); });
+             goOut(mom_, "", [this] { tell({{&quenby_, "thinks", "TALK", "party"}}, quenby_.asks("h_quenby")); });
          }},
 
         // The invitation, piece by piece
@@ -59,8 +59,7 @@ Step1_Pelloma::Step1_Pelloma() : PellomaLevel({.seconds = 300}) {
              mom_.ask("h_stuff");
          }},
         {&mom_, "h_stuff", "bag", "tableRight", [this] {
-             show("goods");
-             show("cake");
+             show("goods", "cake");
              tell({{&quenby_, "cheers", "WOW"}, {&mom_, "laugh"}}, mom_.asks("h_cake"));
          }},
         {&mom_, "h_cake", "cake", &quenby_, [this] { eatCake(); }},
@@ -109,9 +108,8 @@ void Step1_Pelloma::init() {
 void Step1_Pelloma::combHair() {
     quenby_.hold("");
     quenby_.act("combs", [this] {
-        show("comb");
-        show("mirror");
-        comeIn(mom_, "momAtDoor", [this] {
+        show("comb", "mirror");
+        comeIn(mom_, "momAtDoor", "", [this] {
             tell({{&mom_, "talks", "MOMTALK", "h_cards"}, {&quenby_, "agrees", "OK"}}, [this] {
                 show("btnIcon");
                 mom_.expect("goodbye");
@@ -142,8 +140,7 @@ void Step1_Pelloma::spillGlue() {
         tell({{&quenby_, "shock"}, {&quenby_, "scolds"}}, [this] {
             send("cat", "back", [this] {
                 send("cat", "normal");
-                show("glue1");
-                show("templet");
+                show("glue1", "templet");
                 quenby_.ask("h_glue1");
             });
         });
@@ -154,7 +151,7 @@ void Step1_Pelloma::spillGlue() {
 
 void Step1_Pelloma::dadComes() {
     quenby_.act("claps", "CLAP", [this] {
-        comeIn(dad_, "dadAtDoor", [this] {
+        comeIn(dad_, "dadAtDoor", "", [this] {
             tell({{&dad_, "talks", "DADTALK", "h_cards"}, {&quenby_, "agrees", "YES"}}, quenby_.asks("h_cards"));
         });
     });
@@ -162,14 +159,14 @@ void Step1_Pelloma::dadComes() {
 
 void Step1_Pelloma::kissDad() {
     dad_.hold("card-bag-full");
-    tell({{&dad_, "kisses", "DADKISS"}, {&quenby_, "kisses"}}, [this] { goOut(dad_, quenby_.asks("h_sofaquenby")); });
+    tell({{&dad_, "kisses", "DADKISS"}, {&quenby_, "kisses"}}, [this] { goOut(dad_, "", quenby_.asks("h_sofaquenby")); });
 }
 
 // --- Mom has been shopping
 
 void Step1_Pelloma::sitOnSofa() {
-    for (const char* thing : {"comb", "mirror", "stencil", "cutter", "glue"}) hide(thing);
-    for (const char* thing : {"remote", "kabab"}) show(thing);
+    hide("comb", "mirror", "stencil", "cutter", "glue");
+    show("remote", "kabab");
     quenby_.ask("h_remote");
 }
 
@@ -179,7 +176,7 @@ void Step1_Pelloma::momComesHome() {
         send("kabab", "eaten");
         mom_.wear("yellow coat");
         mom_.hold("shopping-bags");
-        comeIn(mom_, "momAtDoor", [this] { tell({{&quenby_, "talks", "TALK", "question"}}, mom_.asks("h_mom")); });
+        comeIn(mom_, "momAtDoor", "", [this] { tell({{&quenby_, "talks", "TALK", "question"}}, mom_.asks("h_mom")); });
     });
 }
 
@@ -206,7 +203,7 @@ void Step1_Pelloma::missSet() {
 
 void Step1_Pelloma::fetchSet() {
     mom_.settle("momAtDoor");
-    goOut(mom_, [this] {
+    goOut(mom_, "", [this] {
         quenby_.act("complains", [this] {
             quenby_.act("sobbing");
             mom_.wear("red dress");

@@ -64,7 +64,7 @@ Step2_Pelloma::Step2_Pelloma() : PellomaLevel({.barSteps = 3}) {
                  mom_.ask("h_asktpot");
              });
          }},
-        {&mom_, "h_asktpot", "", &mom_, [this] { comeIn(mom_, "atStove", mom_.asks("h_tpot")); }},
+        {&mom_, "h_asktpot", "", &mom_, [this] { comeIn(mom_, "atStove", "", mom_.asks("h_tpot")); }},
         {&mom_, "h_tpot", "bowl", &mom_, [this] { pourTea(); }},
         {&mom_, "h_cookies", "cookies", &mom_, [this] { place("cookies"); }},
         {&mom_, "h_cakepop", "cakepop", &mom_, [this] { place("cakepop"); }},
@@ -186,7 +186,7 @@ void Step2_Pelloma::makeBerryTea() {
     quenby_.act("drops", [this] {
         send("bowl", "tea");
         tell({{&mom_, "talks", "MOMTALK", "food"}, {&quenby_, "agrees", "YES"}}, [this] {
-            for (const char* thing : {"tabletray", "teapot1", "sieve"}) show(thing);
+            show("tabletray", "teapot1", "sieve");
             quenby_.ask("h_quenby3");
         });
     });

@@ -99,13 +99,11 @@ Then Step3_Pelloma::putsOn(const std::string& clothes, const std::string& next) 
 // --- Bramm pulls her dress off the bed
 
 void Step3_Pelloma::paintNails() {
-    hide("nailpaint");
-    hide("beddress");
+    hide("nailpaint", "beddress");
     quenby_.act("paints");
     send("dog", "pulls", [this] {
         send("dog", "happy");
-        show("falldress");
-        show("nailpaint");
+        show("falldress", "nailpaint");
         quenby_.act("jumps");
         quenby_.ask("h_quenby");
     });
@@ -125,12 +123,15 @@ void Step3_Pelloma::scoldBramm() {
 void Step3_Pelloma::momBringsDress() {
     show("beddress");
     mom_.hold("gown-turquoise");
-    comeIn(mom_, "momIn", [this] { tell({{&mom_, "talks", "MOMTALK", "love"}, {&quenby_, "jumps"}}, quenby_.asks("h_dress")); });
+    comeIn(mom_, "momIn", "", [this] {
+        tell({{&mom_, "talks", "MOMTALK", "love"}, {&quenby_, "jumps"}}, quenby_.asks("h_dress"));
+    });
 }
 
 void Step3_Pelloma::momLeaves() {
     quenby_.hold("gown-turquoise");
-    tell({{&mom_, "talks", "MOMTALK", "tea"}, {&quenby_, "agrees", "OK"}}, [this] { goOut(mom_, quenby_.asks("h_dress1")); });
+    tell({{&mom_, "talks", "MOMTALK", "tea"}, {&quenby_, "agrees", "OK"}},
+         [this] { goOut(mom_, "", quenby_.asks("h_dress1")); });
 }
 
 void Step3_Pelloma::dance() {
@@ -195,6 +196,6 @@ void Step3_Pelloma::momBringsWand() {
     quenby_.wear("orange shoes");
     quenby_.act("wearsShoes", [this] {
         mom_.hold("star-wand");
-        comeIn(mom_, "momIn", [this] { tell({{&mom_, "talks", "MOMTALK", "love"}}, quenby_.asks("h_stick")); });
+        comeIn(mom_, "momIn", "", [this] { tell({{&mom_, "talks", "MOMTALK", "love"}}, quenby_.asks("h_stick")); });
     });
 }

@@ -138,12 +138,7 @@ void Step4_Pelloma::petsLeave() {
 void Step4_Pelloma::momGoes() {
     hide("btnIcon");
     for (const char* pet : {"dog", "cat"}) send(pet, "runs", [=, this] { hide(pet); });
-    send("door", "open");
-    mom_.act("goes", "APPEAR", [this] {
-        mom_.leave();
-        quenby_.ask("h_cakepop");
-        after(15, [this] { send("door", "shut"); });
-    });
+    goOut(mom_, "door", quenby_.asks("h_cakepop"));
 }
 
 // --- The friends come
@@ -189,7 +184,7 @@ void Step4_Pelloma::nextDessert() {
 // --- Who is blindfolded guesses the juice
 
 void Step4_Pelloma::startGame() {
-    for (const char* thing : {"tray", "bfold"}) show(thing);
+    show("tray", "bfold");
     for (const Taste& taste : game_) show(taste.juice);
     tell({{&quenby_, "talks", "TALK", "h_fold"}, {friends_, "agrees", "GIRLOK"}, {&quenby_, "talks", "TALK", "pirra"}},
          [this] { nextPlayer(); });
@@ -197,7 +192,7 @@ void Step4_Pelloma::startGame() {
 
 void Step4_Pelloma::nextPlayer() {
     if (guessed_ < game_.size()) return game_[guessed_].drinks->ask("h_fold");
-    for (const char* thing : {"tray", "bfold"}) hide(thing);
+    hide("tray", "bfold");
     for (const Taste& taste : game_) hide(taste.juice);
     tell({{&quenby_, "cheers", "YIPEE"}, {&quenby_, "talks", "TALK", "h_radio"}}, quenby_.asks("h_radio"));
 }
@@ -260,11 +255,6 @@ void Step4_Pelloma::endTea() {
 
 void Step4_Pelloma::thank() {
     tell({{friends_, "thanks", "FRNDTHANKS"}}, [this] {
-        send("door", "open");
-        mom_.settle("momAt");
-        mom_.act("comes", "APPEAR", [this] {
-            send("door", "shut");
-            tell({{&mom_, "talks", "MOMTALK", "h_mom2"}}, mom_.asks("h_mom2"));
-        });
+        comeIn(mom_, "momAt", "door", [this] { tell({{&mom_, "talks", "MOMTALK", "h_mom2"}}, mom_.asks("h_mom2")); });
     });
 }
