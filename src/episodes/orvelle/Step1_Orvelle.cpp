@@ -12,7 +12,7 @@ Step1_Orvelle::Step1_Orvelle() : OrvelleLevel({.patience = 90}) {
              show("book1");
              quenby_.ask("h_pen");
          }, Hint::Both},
-        {&quenby_, "h_pen", "pen", &quenby_, [this] {
+        {&quenby_, "h_pen", "pen", {&quenby_, "book1"}, [this] {
              quenby_.hold("crayon");
              openLetter('x');
          }},
@@ -52,13 +52,13 @@ Step1_Orvelle::Step1_Orvelle() : OrvelleLevel({.patience = 90}) {
              show("paper1");
              quenby_.ask("h_pen1");
          }},
-        {&quenby_, "h_pen1", "pen", &quenby_, [this] {
+        {&quenby_, "h_pen1", "pen", {&quenby_, "paper1"}, [this] {
              work("works", "paper1", "draws", "drawn", [this] {
                  show("pen");
                  quenby_.ask("h_scissor");
              });
          }},
-        {&quenby_, "h_scissor", "scissors", &quenby_, [this] {
+        {&quenby_, "h_scissor", "scissors", {&quenby_, "paper1"}, [this] {
              work("works", "paper1", "cuts", "drawn", [this] {
                  hide("paper1");
                  show("scissors");
@@ -67,17 +67,17 @@ Step1_Orvelle::Step1_Orvelle() : OrvelleLevel({.patience = 90}) {
              });
          }},
 
-        {&quenby_, "h_blackbox", "blackbox", &quenby_, [this] {
+        {&quenby_, "h_blackbox", "blackbox", {&quenby_, "onTable"}, [this] {
              show("pot1");
              quenby_.ask("h_glue");
          }},
-        {&quenby_, "h_glue", "glue", &quenby_, [this] {
+        {&quenby_, "h_glue", "glue", {&quenby_, "pot1"}, [this] {
              work("glues", "pot1", "glues", "glued", [this] {
                  show("glue");
                  quenby_.ask("h_orangemask");
              });
          }},
-        {&quenby_, "h_orangemask", "orangemask", &quenby_, [this] {
+        {&quenby_, "h_orangemask", "orangemask", {&quenby_, "pot1"}, [this] {
              work("works", "pot1", "sticks", "face", [this] {
                  send("phone", "rings");
                  cue("RING");
@@ -85,19 +85,19 @@ Step1_Orvelle::Step1_Orvelle() : OrvelleLevel({.patience = 90}) {
              });
          }},
         {&quenby_, "h_phone", "phone", &quenby_, [this] { phoneCalira(); }},
-        {&quenby_, "h_pen2", "pen", &quenby_, [this] {
+        {&quenby_, "h_pen2", "pen", {&quenby_, "pot1"}, [this] {
              work("pokes", "pot1", "pokes", "holes", [this] {
                  show("pen");
                  quenby_.ask("h_string");
              });
          }},
-        {&quenby_, "h_string", "string", &quenby_, [this] { work("works", "pot1", "ties", "tied", quenby_.asks("h_jar")); }},
+        {&quenby_, "h_string", "string", {&quenby_, "pot1"}, [this] { work("works", "pot1", "ties", "tied", quenby_.asks("h_jar")); }},
         {&quenby_, "h_jar", "jar", "onTable", [this] { fillPot(); }, Hint::Both},
         {&quenby_, "h_placejar", "jar1", "jarHome", [this] {
              show("jar");
              quenby_.ask("h_plastic");
          }, Hint::Both},
-        {&quenby_, "h_plastic", "plastic", &quenby_, [this] {
+        {&quenby_, "h_plastic", "plastic", {&quenby_, "pot1"}, [this] {
              cue("PLASTIC");
              work("works", "pot1", "wraps", "done", [this] { quenby_.act("cheers", "HURRAY", quenby_.asks("h_askfloor")); });
          }, Hint::Both},

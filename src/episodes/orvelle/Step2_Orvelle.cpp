@@ -34,8 +34,8 @@ Step2_Orvelle::Step2_Orvelle() : OrvelleLevel({.patience = 60}) {
              show("tic1");
              quenby_.ask("h_leaf");
          }, Hint::Both},
-        {&quenby_, "h_leaf", "leaves", &quenby_, [this] { move(quenby_); }, Hint::Both},
-        {&cira_, "h_apricot", "apricots", &cira_, [this] { move(cira_); }, Hint::Both},
+        {&quenby_, "h_leaf", "leaves", {&quenby_, "tic1"}, [this] { move(quenby_); }, Hint::Both},
+        {&cira_, "h_apricot", "apricots", {&cira_, "tic1"}, [this] { move(cira_); }, Hint::Both},
         {&quenby_, "h_placetic", "tic1", "ticHome", [this] {
              show("tic");
              tell({{both_, "laugh"}}, [this] { nextGame(); });
@@ -49,8 +49,8 @@ Step2_Orvelle::Step2_Orvelle() : OrvelleLevel({.patience = 60}) {
              show("paper1");
              quenby_.ask("h_pen");
          }, Hint::Both},
-        {&quenby_, "h_pen", "pen", &quenby_, [this] { draw(); }},
-        {&quenby_, "h_glue", "glue", &quenby_, [this] { spreadGlue(); }},
+        {&quenby_, "h_pen", "pen", {&quenby_, "paper1"}, [this] { draw(); }},
+        {&quenby_, "h_glue", "glue", {&quenby_, "paper1"}, [this] { spreadGlue(); }},
         {&quenby_, "h_askcraft", "", {&quenby_, "paper1"}, [this] { showCollage(); }, Hint::Thing},
         {&cira_, "h_box", "", "fruitBox", [this] {
              send("fruitBox", "open");
@@ -71,12 +71,12 @@ Step2_Orvelle::Step2_Orvelle() : OrvelleLevel({.patience = 60}) {
              cira_.settle("ciraOnLawn");
              cira_.ask("h_broom");
          }, Hint::Both},
-        {&cira_, "h_broom", "broom", &cira_, [this] { sweep(); }},
+        {&cira_, "h_broom", "broom", {&cira_, "leavesLeft"}, [this] { sweep(); }},
         {&quenby_, "h_basket", "basket", "leavesLeft", [this] {
              lay("basket", "besideLeaves");
              quenby_.ask("h_dust1");
          }},
-        {&quenby_, "h_dust1", "leavesLeft", &quenby_, [this] { putLeavesInBasket("full", cira_.asks("h_asktable")); }},
+        {&quenby_, "h_dust1", "leavesLeft", {&quenby_, "basket"}, [this] { putLeavesInBasket("full", cira_.asks("h_asktable")); }},
         {&cira_, "h_asktable", &cira_, "table", [this] {
              cira_.settle("ciraByTable");
              cira_.act("sweepsOn");
@@ -105,7 +105,7 @@ Step2_Orvelle::Step2_Orvelle() : OrvelleLevel({.patience = 60}) {
              lay("basket", "basketPlace");
              quenby_.ask("h_dust2");
          }},
-        {&quenby_, "h_dust2", "leavesRight", &quenby_, [this] { putLeavesInBasket("heaped", quenby_.asks("h_askcira")); }},
+        {&quenby_, "h_dust2", "leavesRight", {&quenby_, "basket"}, [this] { putLeavesInBasket("heaped", quenby_.asks("h_askcira")); }},
         {&quenby_, "h_askcira", &quenby_, "quenbyAtTable", cira_.asks("h_chair"), Hint::Both},
         {&cira_, "h_chair", &cira_, "ciraAtTable", [this] {
              cira_.hold("");
@@ -129,7 +129,7 @@ Step2_Orvelle::Step2_Orvelle() : OrvelleLevel({.patience = 60}) {
              {.thing = "fruitBox", .origin = StepsOn, .keeps = true}};
     for (const int leaf : leaves_) {
         const std::string number = std::to_string(leaf);
-        deeds.push_back({&quenby_, "h_leaf" + number, "basket", &quenby_, [=, this] { layLeaf(leaf); }});
+        deeds.push_back({&quenby_, "h_leaf" + number, "basket", {&quenby_, "paper1"}, [=, this] { layLeaf(leaf); }});
         picks.push_back({.thing = "basket", .origin = Stays, .twin = "Dleaf" + number,
                          .when = [=, this] { return quenby_.wants("h_leaf" + number); }});
     }

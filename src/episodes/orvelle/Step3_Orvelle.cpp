@@ -16,7 +16,7 @@ Step3_Orvelle::Step3_Orvelle() : OrvelleLevel({.patience = 60}) {
         {&quenby_, "h_string", "string", "hitpumpkin", [this] { laughAtPumpkin(); }, Hint::Both},
 
         {&cira_, "h_chair1", &cira_, "ciraAtTable", quenby_.asks("h_lid"), Hint::Both},
-        {&quenby_, "h_lid", "lid", &quenby_, [this] { closePumpkin(); }, Hint::Thing},
+        {&quenby_, "h_lid", "lid", {&quenby_, "pumpkin1"}, [this] { closePumpkin(); }, Hint::Thing},
         {&quenby_, "h_hangpumpkin", "pumpkin1", "treehit", [this] {
              show("hungPumpkin");
              quenby_.ask("h_cake");

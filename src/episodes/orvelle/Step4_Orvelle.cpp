@@ -122,7 +122,7 @@ void Step4_Orvelle::addTurn(Character& who, const std::string& face, const std::
                          lay("pumpkin", place);
                          who.ask("h_pen");
                      }, Hint::Both});
-    deeds.push_back({&who, "h_pen", "pen", &who, [=, &who, this] { draw(who, part, sound); }});
+    deeds.push_back({&who, "h_pen", "pen", {&who, "pumpkin"}, [=, &who, this] { draw(who, part, sound); }});
 }
 
 void Step4_Orvelle::nextTurn() {
