@@ -236,9 +236,11 @@ void Step3_Tovrin::drink() {
 
 void Step3_Tovrin::clearAway() {
     cue("APPEAR");
-    hide("spread");
-    for (const Turn& turn : turns_) show(turn.thing);
-    quenby_.ask("h_Dbottle");
+    fly("spread", {400, 560}, [this] {
+        hide("spread");
+        for (const Turn& turn : turns_) show(turn.thing);
+        quenby_.ask("h_Dbottle");
+    }, 16);
 }
 
 // --- The bottle turns until everybody has danced.
