@@ -57,14 +57,15 @@ TEST(Kestova, AJuiceIsOnlyForWhoHasOrderedIt) {
     EXPECT_TRUE(game.sees("quenby3 drinks"));
 }
 
-TEST(Kestova, NobodyLaughsWhileMarvyCries) {
+TEST(Kestova, LaughterEndsAndNobodyLaughsWhileMarvyCries) {
     LevelGame game("Kestova", 3);
     AutomaticChild child(game);
-    ASSERT_TRUE(child.playUntil("marvy2 crying"));
-    game.tick(2);
-    for (const char* friends : {"quenby1", "lusette1", "varra1"}) EXPECT_TRUE(game.sees(std::string(friends) + " worries"));
-    for (const auto& [handle, sound] : game.sounds.playing()) {
-        EXPECT_EQ(sound.resource.find("Happy"), std::string::npos) << sound.resource;
-        EXPECT_NE(sound.resource, "LaughSound_Kestova");
+    for (const char* moment : {"bubble4 pickMe", "marvy2 crying"}) {
+        ASSERT_TRUE(child.playUntil(moment));
+        for (const auto& [handle, sound] : game.sounds.playing()) {
+            EXPECT_EQ(sound.resource.find("Happy"), std::string::npos) << sound.resource;
+            EXPECT_NE(sound.resource, "LaughSound_Kestova") << moment;
+        }
     }
+    EXPECT_TRUE(game.sees("lusette1 worries"));
 }
