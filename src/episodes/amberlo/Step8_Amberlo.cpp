@@ -32,7 +32,7 @@ Step8_Amberlo::Step8_Amberlo() : AmberloLevel({.seconds = 600}) {
                          }, Hint::Both});
     }
     picks = {{.thing = "toy", .keeps = true, .picked = [this] { score(100, 2); }},
-             {.thing = "ears", .origin = Stays, .keeps = true}};
+             {.thing = "ears", .origin = StepsOn, .keeps = true}};
 }
 
 void Step8_Amberlo::init() {
