@@ -55,7 +55,7 @@ Step3_Orvelle::Step3_Orvelle() : OrvelleLevel({.patience = 60}) {
     addCut("h_pen", "facepen", "draws", "drawn", {"h_knife1", "saw"});
     addCut("h_knife1", "saw", "carves", "face", {"h_lighter", "lighter"});
     addDecoration("h_swingdecor", "swingdecor", "swing", [this] { send("swing", "decorated"); });
-    addDecoration("h_doordecor", "doordecor", "door", [this] { send("door", "decorated"); });
+    addDecoration("h_doordecor", "doordecor", "door", [this] { show("door.wreath"); });
     addDecoration("h_lamp", "lampdecor", "lampsPlace", [this] { show("lights"); });
     addDecoration("h_grass", "grassdecor", "grass", [this] { send("grass1", "stand"); });
     for (const char* tool : {"saw", "scoop", "facepen", "string"})
@@ -73,22 +73,12 @@ void Step3_Orvelle::init() {
     quenby_.ask("h_asktable");
 }
 
-void Step3_Orvelle::passDoor(const std::string& how, Then then) {
-    const std::string shut = shows("door", "decorated") ? "decorated" : "shut";
-    send("door", "open");
-    cue("DOOROPEN");
-    cira_.settle("ciraAtDoor");
-    cira_.act(how, "APPEAR", [=, this] {
-        send("door", shut);
-        cue("DOORCLOSE");
-        then();
-    });
-}
-
 // Calira fetches something: the first time Quenby carves meanwhile, the second time she decorates.
 void Step3_Orvelle::goInside() {
-    passDoor("goes", [this] {
-        cira_.leave();
+    cue("DOOROPEN");
+    cira_.settle("ciraAtDoor");
+    goOut(cira_, "door", [this] {
+        cue("DOORCLOSE");
         if (carved_) return quenby_.ask("h_swing");
         silence("DAY");
         cue("SWISH");
@@ -143,7 +133,9 @@ void Step3_Orvelle::laughAtPumpkin() {
 
 void Step3_Orvelle::bringTrolley() {
     send("trolley", "rolls");
-    passDoor("pushes", [this] {
+    cue("DOOROPEN");
+    comeIn(cira_, "ciraWithTrolley", "door", [this] {
+        cue("DOORCLOSE");
         send("trolley", "here");
         show("tablecloth", "swingdecor", "doordecor", "lampdecor", "grassdecor", "chairdecor");
         cira_.settle("ciraBeside");
@@ -176,7 +168,9 @@ void Step3_Orvelle::addDecoration(const std::string& wish, const std::string& th
 void Step3_Orvelle::nextDecoration() { quenby_.ask(decorations_.empty() ? "h_chair" : drawOne(decorations_)); }
 
 void Step3_Orvelle::bringCandies() {
-    passDoor("comes", [this] {
+    cue("DOOROPEN");
+    comeIn(cira_, "ciraAtDoor", "door", [this] {
+        cue("DOORCLOSE");
         cira_.hold("candy-bowl");
         cira_.ask("h_chair2");
     });

@@ -16,7 +16,6 @@ private:
         std::string thing;
     };
 
-    void passDoor(const std::string& how, Then then);
     void goInside();
     void wishTool(const Tool& tool);
     void addCut(const std::string& wish, const std::string& tool, const std::string& changes, const std::string& into,
