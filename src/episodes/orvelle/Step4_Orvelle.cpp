@@ -7,7 +7,7 @@ namespace {
 constexpr Point hole{720, 388};   // of the board
 constexpr Point beside{694, 330}; // on the board
 constexpr Point fallen{676, 452}; // where a bean bag falls
-constexpr int flight = 15;        // ticks
+constexpr int overHeads = 250;    // a bean bag flies so high
 
 } // namespace
 
@@ -136,13 +136,14 @@ void Step4_Orvelle::throwDie(Character& who, const std::string& face, Then then)
     const Point home{child("dice")->x, child("dice")->y};
     who.act("throwsDie", "DICE", [=, &who, this] {
         send("dice", "rolls");
-        flyFrom(who, "AtTable", "dice", home, [=, this] {
+        placeInHand("dice", who, "AtTable");
+        fly("dice", home, [=, this] {
             send("dice", face);
             change("zoomdice", face, "none", [=, this] {
                 resumePicking();
                 then();
             });
-        });
+        }, 15);
     });
 }
 
@@ -170,9 +171,13 @@ void Step4_Orvelle::sitDown() {
 void Step4_Orvelle::addThrow(Character& who, const std::string& wish, Then then) {
     deeds.push_back({&who, wish, "ball", &who, [=, &who, this] {
                          who.act("throws", "THROW", [=, &who, this] {
-                             flyFrom(who, "OnFloor", "ball", &who == &cira_ ? hole : beside, [=, this] {
-                                 cue("BAGHIT");
-                                 then();
+                             placeInHand("ball", who, "OnFloor");
+                             const Point to = &who == &cira_ ? hole : beside;
+                             fly("ball", {(child("ball")->x + to.x) / 2, overHeads}, [=, this] {
+                                 fly("ball", to, [=, this] {
+                                     cue("BAGHIT");
+                                     then();
+                                 });
                              });
                          });
                      }, Hint::Thing});
@@ -242,11 +247,10 @@ People Step4_Orvelle::others(const Character& who) const {
     return others;
 }
 
-// Out of somebody's hand.
-void Step4_Orvelle::flyFrom(const Character& who, const std::string& where, const std::string& thing, Point to, Then then) {
+// From where it is thrown.
+void Step4_Orvelle::placeInHand(const std::string& thing, const Character& who, const std::string& where) {
     const Box box = child(who.name() + where)->box();
     const Point hand = fromStage({box.x + box.width, box.y + box.height / 3});
     child(thing)->x = hand.x;
     child(thing)->y = hand.y;
-    fly(thing, to, std::move(then), flight);
 }

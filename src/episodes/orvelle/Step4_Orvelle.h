@@ -39,7 +39,7 @@ private:
 
     void settleAll(const std::string& where);
     People others(const Character& who) const;
-    void flyFrom(const Character& who, const std::string& where, const std::string& thing, Point to, Then then);
+    void placeInHand(const std::string& thing, const Character& who, const std::string& where);
 
     Character renjo_{*this, {.name = "renjo", .voice = "A*", .bubble = "bubble3"}};
     Character corrin_{*this, {.name = "corrin", .voice = "L*", .bubble = "bubble4"}};
