@@ -19,9 +19,9 @@ Step10_Amberlo::Step10_Amberlo() : AmberloLevel({.barSteps = 4, .wrongDropCosts 
     for (const Customer& customer : customers_) {
         customer.who->parts.patience = moodTicks;
         const auto serves = [this] { serve(); };
-        deeds.push_back({customer.who, "burger", "food", customer.who, serves, Hint::Both, [this] { return shows("food", "bun2"); }});
-        deeds.push_back({customer.who, "muffin", "food", customer.who, serves, Hint::Both, [this] { return shows("food", "creamed"); }});
-        deeds.push_back({customer.who, "drink", "cup", customer.who, serves, Hint::Both, [this] { return isLeft("cup"); }});
+        deeds.push_back({customer.who, "burger", "food", customer.who, serves, Hint::Thing, [this] { return shows("food", "bun2"); }});
+        deeds.push_back({customer.who, "muffin", "food", customer.who, serves, Hint::Thing, [this] { return shows("food", "creamed"); }});
+        deeds.push_back({customer.who, "drink", "cup", customer.who, serves, Hint::Thing, [this] { return isLeft("cup"); }});
     }
     addLayer("burger", "bun1", "none");
     addLayer("burger", "lettuce", "bun1");
@@ -35,7 +35,7 @@ Step10_Amberlo::Step10_Amberlo() : AmberloLevel({.barSteps = 4, .wrongDropCosts 
                              send("machine", "ready");
                              show("cup");
                          });
-                     }, Hint::Both, [this] { return !child("cup")->visible && shows("machine", "ready"); }});
+                     }, Hint::Thing, [this] { return !child("cup")->visible && shows("machine", "ready"); }});
     for (const char* tray : {"bun1", "lettuce", "patti", "sauce", "bun2", "muffin", "cream", "glass"})
         picks.push_back({.thing = tray, .origin = Stays});
     for (const char* served : {"food", "cup"}) picks.push_back({.thing = served, .keeps = true});
@@ -47,7 +47,7 @@ void Step10_Amberlo::addLayer(const std::string& order, const std::string& layer
                          send("food", layer, [=, this] {
                              if (layer == "cream") send("food", "creamed");
                          });
-                     }, Hint::Both, [=, this] { return shows("food", on); }});
+                     }, Hint::Thing, [=, this] { return shows("food", on); }});
 }
 
 void Step10_Amberlo::init() {

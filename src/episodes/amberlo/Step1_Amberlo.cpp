@@ -6,14 +6,14 @@ Step1_Amberlo::Step1_Amberlo() : AmberloLevel({.seconds = 360, .barSteps = 3}) {
         {&teacher_, "wantDovan", &dovan_, "dovan2", [this] {
              score(0, 7);
              tell({{&teacher_, "shows", "TDOVAN", "dovan"}}, dovan_.asks("clickMe"));
-         }, Hint::Both},
+         }, Hint::Thing},
         {&dovan_, "clickMe", "", &dovan_, [this] {
              tell({{&dovan_, "waves", "DOVAN", "dovan"}, {{&quenby_, &pomrey_, &renjo_, &pirra_}, "claps", "GCLAP"}},
                   teacher_.asks("placeDovan"));
          }, Hint::Thing},
         {&teacher_, "placeDovan", &dovan_, "dovan1", [this] {
              tell({{&teacher_, "talks", "TINTRODUCE", "names"}}, [this] { introduceNext(); });
-         }, Hint::Both},
+         }, Hint::Thing},
         {&teacher_, "clickMe", "", &teacher_, [this] { explainWork(); }, Hint::Thing},
         {&teacher_, "keepAside", "", "paper", [this] {
              send("paper", "tidied", [this] {
@@ -28,8 +28,8 @@ Step1_Amberlo::Step1_Amberlo() : AmberloLevel({.seconds = 360, .barSteps = 3}) {
         {&quenby_, "clickMe", "", &quenby_, [this] { planParty(); }, Hint::Thing},
         {&dovan_, "goHome", &dovan_, "dovan2", [this] {
              goOut(dovan_, "", quenby_.asks("toFront"));
-         }, Hint::Both},
-        {&quenby_, "toFront", &quenby_, "quenby2", [this] { cheer(); }, Hint::Both},
+         }, Hint::Thing},
+        {&quenby_, "toFront", &quenby_, "quenby2", [this] { cheer(); }, Hint::Thing},
     };
     const std::pair<Character*, const char*> names[] = {
         {&quenby_, "QUENBY"}, {&pomrey_, "POMREY"}, {&renjo_, "RENJO"}, {&pirra_, "PIRRA"}};
@@ -41,7 +41,7 @@ Step1_Amberlo::Step1_Amberlo() : AmberloLevel({.seconds = 360, .barSteps = 3}) {
         deeds.push_back({&teacher_, "paper-" + desk.who->name(), "paper", desk.zone, [=, this] {
                              show(desk.paper);
                              handOutNext();
-                         }, Hint::Both});
+                         }, Hint::Thing});
         deeds.push_back({&teacher_, "collectPaper", desk.paper, &teacher_, [this] { collectNext(); }, Hint::None,
                          [=, this] { return isLeft(desk.paper); }});
     }

@@ -11,16 +11,16 @@ Step4_Amberlo::Step4_Amberlo() : AmberloLevel({.seconds = 360}) {
     deeds = {
         // Before the collage
         {&quenby_, "wantBall", "ball", &quenby_, [this] { friendsCome(); }, Hint::Thing},
-        {&quenby_, "pickUs", party_, "hitPlace1", [this] { beginWork(); }, Hint::Both},
+        {&quenby_, "pickUs", party_, "hitPlace1", [this] { beginWork(); }, Hint::Thing},
         {&pirra_, "wantBowl", "flowerBowl", "hitBowl", [this] {
              show("bowl1");
              pirra_.act("claps", [] {});
              decorate();
-         }, Hint::Goal},
+         }},
         {&quenby_, "placeLights", "lightMc", "hitLight", [this] {
              show("lights");
              decorate();
-         }, Hint::Goal},
+         }},
         {&quenby_, "wantPen", "pen", &quenby_, [this] {
              show("yellowPaper");
              send("yellowPaper", "drawn");
@@ -36,7 +36,7 @@ Step4_Amberlo::Step4_Amberlo() : AmberloLevel({.seconds = 360}) {
         {&quenby_, "placeYellow", "yellowPaper", "hitYellow", [this] {
              show("smiley1");
              tell({quenby_.says("papers")}, [this] { collectNext(); });
-         }, Hint::Both},
+         }, Hint::Thing},
         {&quenby_, "wantScissor", "scissor", &quenby_, [this] { cut(); }, Hint::Thing},
         {&quenby_, "clickMe", "", &quenby_, [this] { quenby_.act("spreads", [this] { nextScene(); }); }, Hint::Thing},
 
@@ -45,12 +45,12 @@ Step4_Amberlo::Step4_Amberlo() : AmberloLevel({.seconds = 360}) {
              quenby_.hold("paper-flower");
              quenby_.ask("pickMe");
          }, Hint::Thing},
-        {&quenby_, "pickMe", &quenby_, "quenby3", [this] { showFlower(); }, Hint::Both},
+        {&quenby_, "pickMe", &quenby_, "quenby3", [this] { showFlower(); }, Hint::Thing},
         {&quenby_, "dropFlower", "hitFlower", "hitFlower1", [this] {
              show("flower1");
              tell({{party_, "claps", "GCLAP"}}, quenby_.asks("pickUs1"));
-         }, Hint::Both},
-        {&quenby_, "pickUs1", party_, "hitPlace3", [this] { waitForDovan(); }, Hint::Both},
+         }, Hint::Thing},
+        {&quenby_, "pickUs1", party_, "hitPlace3", [this] { waitForDovan(); }, Hint::Thing},
         {&pirra_, "clickMe", "", &pirra_, [this] { pirraWorries(); }, Hint::Thing},
         {&renjo_, "wantRemote", "remote", &renjo_, [this] { renjo_.act("zaps", "LIGHT", [this] { lightsGoOn(); }); }, Hint::Thing},
         {&pomrey_, "lightOff", "", "switch", [this] { hideInTheDark(); }, Hint::Thing},
@@ -80,7 +80,7 @@ Step4_Amberlo::Step4_Amberlo() : AmberloLevel({.seconds = 360}) {
                                  decorate();
                          }, Hint::Goal, [=, this] { return shows(place, "free"); }});
     for (const std::string& paper : papers)
-        deeds.push_back({&quenby_, "colloectPapers", paper, "hitOrange", [this] { count(); }, Hint::Both,
+        deeds.push_back({&quenby_, "colloectPapers", paper, "hitOrange", [this] { count(); }, Hint::Thing,
                          [=, this] { return isLeft(paper); }});
     picks = {{.thing = "discoBox", .origin = StepsOn},
              {.thing = "hitFlower", .origin = Stays, .twin = "Dflower", .keeps = true, .picked = [this] { quenby_.hold(""); }}};

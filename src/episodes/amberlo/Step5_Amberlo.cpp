@@ -8,7 +8,7 @@ Step5_Amberlo::Step5_Amberlo() : AmberloLevel({.clockSecond = 31, .wrongDropCost
                   cue("RDROP");
                   dry_ = {"p1", "p2", "p3", "p4", "p5", "p6", "p7", "p8"};
                   praise("GOOD", [this] { next("dropGlue", "glue"); });
-              }, Hint::Both},
+              }, Hint::Thing},
              {&quenby_, "dropSmiley", "smiley", "hitSmiley", [this] {
                   show("smiley1");
                   cue("RDROP");
@@ -16,12 +16,12 @@ Step5_Amberlo::Step5_Amberlo() : AmberloLevel({.clockSecond = 31, .wrongDropCost
                   dry_ = {"p1", "p2", "p3", "p4", "p5", "p6", "p7"};
                   for (const std::string& petal : dry_) send(petal, "framed");
                   praise("SUPERB", [this] { next("dropGlue", "glue"); });
-              }, Hint::Both}};
+              }, Hint::Thing}};
     for (const std::string petal : {"p1", "p2", "p3", "p4", "p5", "p6", "p7", "p8"})
         rubs.push_back({&quenby_, "dropGlue", "glue", petal, 1, [=, this] { spreadGlue(petal); },
                         [=, this] { return std::find(dry_.begin(), dry_.end(), petal) != dry_.end(); }});
     for (const std::string number : {"1", "2", "3", "4", "5", "6", "7"})
-        deeds.push_back({nobody, "dropPhoto", "photo", "p" + number, [=, this] { stickPhoto(number); }, Hint::Both,
+        deeds.push_back({nobody, "dropPhoto", "photo", "p" + number, [=, this] { stickPhoto(number); }, Hint::Thing,
                          [=, this] { return !bare_.empty() && bare_.front() == number; }});
     picks = {{.thing = "glue", .keeps = true, .picked = [this] {
                   for (const std::string& petal : dry_) glow(petal);

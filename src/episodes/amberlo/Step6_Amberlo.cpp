@@ -18,7 +18,7 @@ Step6_Amberlo::Step6_Amberlo() : AmberloLevel({.seconds = 600}) {
         {&quenby_, "toTable", &quenby_, "quenby2", [this] {
              score(0, 8);
              nextScene();
-         }, Hint::Both},
+         }, Hint::Thing},
 
         // After it
         {&renjo_, "clickMe", "", &renjo_, [this] { thankQuenby(); }, Hint::Thing},
@@ -28,16 +28,16 @@ Step6_Amberlo::Step6_Amberlo() : AmberloLevel({.seconds = 600}) {
         {&quenby_, "pickPhone", "", "mobile", [this] { call(); }, Hint::Thing},
 
         // The game
-        {&teacher_, "pickUsTable", all_, "hitTable", [this] { sitAtTable(); }, Hint::Both},
+        {&teacher_, "pickUsTable", all_, "hitTable", [this] { sitAtTable(); }, Hint::Thing},
         {&teacher_, "wantBox", "box", "hitBox", [this] {
              show("box1");
              tell({{&teacher_, "talks", "TDIAG", "dice"}}, [this] { nextTurn(); });
-         }, Hint::Both},
+         }, Hint::Thing},
         {&quenby_, "clickDice", "", "closeUp.dice", [this] { throwDice(); }, Hint::Thing},
         {&quenby_, "keepBoxAside", "box1", "hitBox1", [this] {
              show("box");
              tell({{&quenby_, "talks", "HDIAG", "dance"}}, quenby_.asks("pickAll"));
-         }, Hint::Both},
+         }, Hint::Thing},
         {&quenby_, "pickAll", all_, "hitDance", [this] {
              go("class");
              beInClass();
@@ -45,7 +45,7 @@ Step6_Amberlo::Step6_Amberlo() : AmberloLevel({.seconds = 600}) {
              show("musicSystem");
              send("musicSystem", "calls");
              quenby_.expect("clickMusic");
-         }, Hint::Both},
+         }, Hint::Thing},
         {&quenby_, "clickMusic", "", "musicSystem", [this] { dance(); }, Hint::Thing},
         {&teacher_, "clickMe1", "", &teacher_, [this] { cheer(); }, Hint::Thing},
     };

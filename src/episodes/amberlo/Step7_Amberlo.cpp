@@ -27,7 +27,7 @@ std::string beadOf(std::size_t number, std::size_t all) {
 
 Step7_Amberlo::Step7_Amberlo() : AmberloLevel({.wrongDropCosts = false}) {
     quenby_.parts.patience = 60;
-    deeds = {{nobody, "chooseBand", "bandBox", "hitMat", [this] { layBand(); }, Hint::Both},
+    deeds = {{nobody, "chooseBand", "bandBox", "hitMat", [this] { layBand(); }, Hint::Thing},
              {&quenby_, "wantJuice", "juice", &quenby_, [this] {
                   quenby_.act("drinks", [this] {
                       hide("tray");
@@ -39,10 +39,10 @@ Step7_Amberlo::Step7_Amberlo() : AmberloLevel({.wrongDropCosts = false}) {
                   quenby_.act("eats", [this] { openBox(); });
               }, Hint::Thing}};
     for (std::size_t i = 0; i < mostPieces; ++i)
-        deeds.push_back({nobody, "decorate", pieceOf(i), "hitMat", [=, this] { place(i); }, Hint::Both,
+        deeds.push_back({nobody, "decorate", pieceOf(i), "hitMat", [=, this] { place(i); }, Hint::Thing,
                          [=, this] { return i < pieces_.size() && !pieces_[i].empty(); }});
     for (const Design& design : designs)
-        deeds.push_back({&quenby_, design.name, "friendBand", &quenby_, [this] { tieBand(); }, Hint::Both});
+        deeds.push_back({&quenby_, design.name, "friendBand", &quenby_, [this] { tieBand(); }, Hint::Thing});
     picks = {{.thing = "friendBand", .keeps = true}};
 }
 

@@ -15,7 +15,7 @@ Step8_Amberlo::Step8_Amberlo() : AmberloLevel({.seconds = 600}) {
                  send("bus.balloon", "flies");
                  tell({{&quenby_, "laugh"}}, [this] { stopAt("stall", teacher_); });
              });
-         }, Hint::Both},
+         }, Hint::Thing},
         {&teacher_, "clickMe", "", &teacher_, [this] {
              tell({teacher_.says("gifts"), {children_, "cheers", "ALLOK"}}, [this] { nextGift(); });
          }, Hint::Thing},
@@ -24,12 +24,12 @@ Step8_Amberlo::Step8_Amberlo() : AmberloLevel({.seconds = 600}) {
     };
     for (const Gift& gift : gifts_) {
         const std::string& name = gift.owner->name();
-        deeds.push_back({&teacher_, "gift-" + name, "toy", gift.owner, [this] { play(); }, Hint::Both});
+        deeds.push_back({&teacher_, "gift-" + name, "toy", gift.owner, [this] { play(); }, Hint::Thing});
         deeds.push_back({&teacher_, "ears-" + name, "ears", gift.owner, [=, this] {
                              gift.owner->wear("bunny ears");
                              gift.owner->act("cheers", [] {});
                              nextEars();
-                         }, Hint::Both});
+                         }, Hint::Thing});
     }
     picks = {{.thing = "toy", .keeps = true, .picked = [this] { score(100, 2); }},
              {.thing = "ears", .origin = StepsOn, .keeps = true}};

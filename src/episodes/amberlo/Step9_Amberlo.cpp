@@ -11,11 +11,11 @@ constexpr double widest = 16; // degrees
 } // namespace
 
 Step9_Amberlo::Step9_Amberlo() : AmberloLevel({.happyPause = 30, .wrongDropCosts = false}) {
-    deeds = {{&teacher_, "ship", all_, "hitPlace", [this] { getOn(); }, Hint::Both},
+    deeds = {{&teacher_, "ship", all_, "hitPlace", [this] { getOn(); }, Hint::Thing},
              {&teacher_, "startRide", "", "controllerMc", [this] {
                   send("controllerMc", "pulled", [this] { swing(); });
               }, Hint::Thing},
-             {&teacher_, "getOff", all_, "hitAll", [this] { getOff(); }, Hint::Both}};
+             {&teacher_, "getOff", all_, "hitAll", [this] { getOff(); }, Hint::Thing}};
 }
 
 void Step9_Amberlo::init() {
