@@ -47,6 +47,18 @@ TEST(Amberlo, AWrongToolIsCrossedOutAndTheRightOneStaysInTheHand) {
     EXPECT_EQ(points(game), before + 100);
 }
 
+TEST(Amberlo, AStrokeOfGlueRunsOnToTheNextPetalAndTheGlueStaysInTheHand) {
+    LevelGame game("Amberlo", 2);
+    AutomaticChild child(game);
+    ASSERT_TRUE(child.playUntil("glue shakes"));
+    game.tick(30); // until Quenby has praised
+    child.press("glue");
+    child.press("p7");
+    for (const char* petal : {"p7 sticks", "p8 sticks", "p1 loose"}) EXPECT_TRUE(game.sees(petal)) << petal;
+    child.press("p6");
+    for (const char* petal : {"p6 sticks", "p1 sticks", "p2 loose"}) EXPECT_TRUE(game.sees(petal)) << petal;
+}
+
 TEST(Amberlo, TheBandIsTheOneThatWasChosen) {
     LevelGame game("Amberlo", 3);
     AutomaticChild child(game);
