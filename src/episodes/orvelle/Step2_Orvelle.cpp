@@ -113,14 +113,8 @@ Step2_Orvelle::Step2_Orvelle() : OrvelleLevel({.patience = 60}) {
              quenby_.ask("h_mug");
          }, Hint::Both},
 
-        {&quenby_, "h_mug", "mug", &quenby_, [this] { give("givesMug", "takesMug", [this] {
-             lay("mug", "potPlace");
-             quenby_.ask("h_cake");
-         }); }},
-        {&quenby_, "h_cake", "cake", &quenby_, [this] { give("givesCake", "takesCake", [this] {
-             lay("cake", "cakePlace");
-             finale(both_);
-         }); }},
+        {&quenby_, "h_mug", "mug", &quenby_, [this] { give("mug", "givesMug", "takesMug", quenby_.asks("h_cake")); }},
+        {&quenby_, "h_cake", "cake", &quenby_, [this] { give("cake", "givesCake", "takesCake", [this] { finale(both_); }); }},
     };
     picks = {{.thing = "leaves", .origin = Stays},
              {.thing = "apricots", .origin = Stays},
@@ -321,8 +315,11 @@ void Step2_Orvelle::sweepAgain() {
     change("leavesRight", "gathers", "heap", quenby_.asks("h_floorbasket"));
 }
 
-// --- Presents for Calira
+// --- Presents for Calira. She puts them on the table.
 
-void Step2_Orvelle::give(const std::string& gives, const std::string& takes, Then then) {
-    tell({{&quenby_, gives, "TALK"}, {&cira_, takes, "JTHANKS"}}, std::move(then));
+void Step2_Orvelle::give(const std::string& present, const std::string& gives, const std::string& takes, Then then) {
+    tell({{&quenby_, gives, "TALK"}, {&cira_, takes, "JTHANKS"}}, [=, this] {
+        lay(present, present + "Place");
+        then();
+    });
 }

@@ -38,7 +38,7 @@ private:
     void nextPlace();
     void sweepAgain();
 
-    void give(const std::string& gives, const std::string& takes, Then then);
+    void give(const std::string& present, const std::string& gives, const std::string& takes, Then then);
 
     const People both_{&quenby_, &cira_};
     std::vector<void (Step2_Orvelle::*)()> games_{&Step2_Orvelle::offerJuice, &Step2_Orvelle::rumboComes,
