@@ -25,7 +25,6 @@ void addEpisode(Library& library, SoundOutput& output, const EpisodeRules& rules
         library.native(rules.clip(kind), [kind] { return std::make_shared<EndScreen>(kind); }, screen);
     library.native(rules.clip(Pause), [] { return std::make_shared<PauseScreen>(); }, screen);
 
-    for (const ToggleRules& toggle : toggleRules)
-        if (toggle.name == rules.clip("SoundSymbol") || toggle.name == rules.clip("SoundSymbol1"))
-            library.native(std::string(toggle.name), [&toggle] { return std::make_shared<SoundSymbol>(toggle); }, {});
+    library.native(rules.clip("SoundSymbol"), [] { return std::make_shared<SoundSymbol>(SoundKind::Music); }, {});
+    library.native(rules.clip("SoundSymbol1"), [] { return std::make_shared<SoundSymbol>(SoundKind::Effects); }, {});
 }

@@ -2,6 +2,13 @@
 
 #include "episode/Episode.h"
 #include "episode/Host.h"
+#include "stage/Stage.h"
+
+namespace {
+
+constexpr int stays = 10 * ticksPerSecond;
+
+} // namespace
 
 void EndScreen::created() {
     Episode* episode = above<Episode>();
@@ -12,5 +19,5 @@ void EndScreen::created() {
 
 void EndScreen::onEnter() {
     Host* host = above<Host>();
-    if (host && !host->asksToQuit() && ++winCounter_ == above<Episode>()->rules.endTicks) host->backBtn_Press();
+    if (host && !host->asksToQuit() && ++winCounter_ == stays) host->backBtn_Press();
 }

@@ -60,7 +60,7 @@ Clip& Episode::show(ScreenKind kind) {
 }
 
 void Episode::hideLinks(const Clip& clip) const {
-    if (app_->outgoingLinks) return;
+    if (!rules.hidesLinks) return;
     for (const char* link : {"circleLogo", "BtnMoreGame", "imgLinks", "BtnFacebook", "btnDBKUrl", "btnQNGUrl"})
         clip.child(link)->visible = false;
 }
@@ -256,11 +256,11 @@ void Episode::sound(const std::string& name) {
     if (ownVolumes_.contains(name)) applyOwnVolumes();
 }
 
-void Episode::switchSound(const ToggleRules& toggle, bool on) {
-    const bool music = toggle.kind == ToggleRules::Music;
+void Episode::switchSound(SoundKind kind, bool on) {
+    const bool music = kind == SoundKind::Music;
     (music ? visit.musicOff : visit.soundOff) = !on;
     if (visit.paused) return;
-    const int volume = on ? toggle.onLevel : 0;
+    const int volume = on ? (music ? rules.musicSwitch : rules.effectsSwitch).onLevel : 0;
     if (music)
         sounds_.setMusicVolume(volume);
     else

@@ -7,10 +7,11 @@
 
 #include "episode/EpisodeRules.h"
 #include "sound/SoundController.h"
-#include "sound/ToggleRules.h"
 #include "stage/Clip.h"
 #include "stage/Stage.h"
 #include "stage/Value.h"
+
+enum class SoundKind { Music, Effects };
 
 // The main class of an episode: its state, its way from screen to screen, pause and activation. One
 // design serves all eight; what differs is in their rules.
@@ -18,9 +19,8 @@ class Episode : public Clip, public SoundBoard {
 public:
     // As long as the app runs.
     struct App {
-        int taskupStar = 0;        // the star counter of the levels
-        bool reactivated = false;  // the app has been left and entered again
-        bool outgoingLinks = true; // controls that lead out of the app are shown
+        int taskupStar = 0;       // the star counter of the levels
+        bool reactivated = false; // the app has been left and entered again
     };
 
     // As long as one visit, from the shell's menu and back to it.
@@ -63,7 +63,6 @@ public:
     SoundController& sounds() { return sounds_; }
 
     // --- What the shell calls, with the episode on the stage
-    void setOutGoingLinks() { app_->outgoingLinks = false; }
     void Main();
     void pauseGame();
     // Before it takes the episode away, in this order: no screen is left, no sound, no state of the visit.
@@ -93,7 +92,7 @@ public:
     void closeGame();
 
     // Switches music or effects on or off. While the game is paused the sound waits for its end.
-    void switchSound(const ToggleRules& toggle, bool on);
+    void switchSound(SoundKind kind, bool on);
 
     void sound(const std::string& name) override;
     void silence(const std::string& name) override { sounds_.silence(name); }

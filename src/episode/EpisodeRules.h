@@ -22,6 +22,12 @@ struct Volumes {
     std::optional<int> effects;
 };
 
+// A button that switches music or effects off and on again.
+struct SwitchRules {
+    int onLevel;             // the volume in percent when it is switched on, unless a level has lowered its music
+    bool setsVolume = false; // as soon as it is made, to 0 or the on-level
+};
+
 // A level or, where a level has several, one of its scenes.
 struct SceneRules {
     int code; // what `currentLevel` is while it runs
@@ -52,6 +58,8 @@ struct EpisodeRules {
     std::vector<std::pair<ScreenKind, std::string_view>> silent{};     // buttons without a click
 
     // --- Volumes
+    SwitchRules musicSwitch;
+    SwitchRules effectsSwitch;
     Volumes menu{};           // at the start, and when the menu comes back from the instructions
     Volumes menuAfterPlay{};
     Volumes card{};
@@ -70,9 +78,8 @@ struct EpisodeRules {
     bool replaysLostLevel = false;      // Replay on the lose screen starts the lost level, else a new play
     bool keepsClothes = false;          // what people wear at the end of a level they wear in the next one
     bool tracksLevels = false;          // tells the shell each level that is reached, won or lost
+    bool hidesLinks = false;            // nothing is shown that leads out of the app
 
-    // --- Win and lose screen
-    int endTicks = 60;                            // then the shell's menu comes back
     int (*stars)(const Points& grades) = nullptr; // how many the win screen shows
 
     std::string clip(std::string_view what) const;

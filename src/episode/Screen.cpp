@@ -43,6 +43,7 @@ constexpr Button buttons[] = {
     {"btnUrl1", [](Episode&) { links().open("family-site"); }, Click::None},
     {"btnQNGUrl", [](Episode&) { links().open("family-site"); }, Click::None},
     {"applePlayBtn", [](Episode&) { links().openApplePlayBtn("QNAmberlo"); }, Click::None},
+    {"button_FB", [](Episode&) { links().open("family-social"); }, Click::None},
     {"googlePlayBtn", [](Episode&) { links().openGooglePlayBtn("QNAmberlo"); }, Click::None},
 };
 

@@ -1,18 +1,17 @@
 #pragma once
 
-#include "sound/ToggleRules.h"
-#include "stage/Clip.h"
+#include "episode/Episode.h"
 
 // The button that switches music or effects off and on again. Its first frame, "on", holds the child that
 // switches off, its second the one that switches on.
 class SoundSymbol : public Clip {
 public:
-    explicit SoundSymbol(const ToggleRules& rules) : rules_(rules) {}
+    explicit SoundSymbol(SoundKind kind) : kind_(kind) {}
 
 protected:
     void created() override;
     void onClick(const PointerEvent& event) override;
 
 private:
-    const ToggleRules& rules_;
+    const SoundKind kind_;
 };

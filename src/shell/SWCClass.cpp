@@ -127,7 +127,6 @@ void SWCClass::startEpisode() {
     add(Ref(loadedObject));
     btn_Games->leave();
     links_.setPortal(std::string(store_.portal));
-    if (classname == "Brannock") loadedObject->setOutGoingLinks();
     loadedObject->Main();
     add(child("btn_back"));
     GameState = State::Play;

@@ -27,6 +27,8 @@ const EpisodeRules amberloRules{
     .click = SOUND_SELECTION,
     .resumeClick = SOUND_SELECTION,
 
+    .musicSwitch = {80},
+    .effectsSwitch = {80},
     .menu = {60, 100},
     .resume = {60, 100},
     .resumeAgain = {40, 100},

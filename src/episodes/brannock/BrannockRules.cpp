@@ -26,6 +26,8 @@ const EpisodeRules brannockRules{
     .resumeClick = SOUND_SELECTION,
     .silent = {{Instruction, "BtnBack"}},
 
+    .musicSwitch = {70},
+    .effectsSwitch = {70},
     .menu = {40, 100},
     .resume = {60, 60},
     .resumeAgain = {80, 80},
@@ -36,6 +38,7 @@ const EpisodeRules brannockRules{
     .renewsMenu = true,
     .pausesLevelUp = true,
     .keepsClothes = true,
+    .hidesLinks = true,
 
     // Those of the last level.
     .stars = [](const Points& grades) { return grades.empty() ? 0 : grades.rbegin()->second; },

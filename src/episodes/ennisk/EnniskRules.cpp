@@ -25,6 +25,8 @@ const EpisodeRules enniskRules{
     .hover = SOUND_MOUSEOVER,
     .hovers = {Credits},
 
+    .musicSwitch = {80, true},
+    .effectsSwitch = {100, true},
     .menu = {80, 80},
     .card = {.music = 80},
     .level = {.music = 80},

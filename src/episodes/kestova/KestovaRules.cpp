@@ -20,6 +20,8 @@ const EpisodeRules kestovaRules{
     .hover = SOUND_MOUSEOVER,
     .hovers = {Menu, Instruction, Credits, Card, Win, Lose},
 
+    .musicSwitch = {40, true},
+    .effectsSwitch = {100, true},
     .menu = {80, 80},
     .menuAfterPlay = {80, 80},
     .level = {.music = 80},

@@ -21,6 +21,8 @@ const EpisodeRules orvelleRules{
     .hovers = {Menu, Instruction, Credits, Card, Win, Lose},
     .silent = {{Pause, "BtnHome"}},
 
+    .musicSwitch = {80, true},
+    .effectsSwitch = {80, true},
     .menu = {80, 80},
     .resume = {80, 80},
     .activated = {80, 80},
@@ -31,7 +33,6 @@ const EpisodeRules orvelleRules{
     .pausesLevelUp = true,
     .replaysLostLevel = true,
 
-    .endTicks = 80,
     .stars =
         [](const Points& grades) {
             const int all = sum(grades); // 1 is best; only a mean of exactly 2 or 3 takes stars away

@@ -18,6 +18,8 @@ const EpisodeRules pellomaRules{
     .click = SOUND_CLICK,
     .resumeClick = SOUND_CLICK,
 
+    .musicSwitch = {80},
+    .effectsSwitch = {70, true},
     .level = {.music = 80},
     .resume = {80, 80},
     .activated = {80, 80},

@@ -17,12 +17,13 @@ const EpisodeRules quilletRules{
     .click = SOUND_CLICK,
     .resumeClick = SOUND_CLICK,
 
+    .musicSwitch = {50},
+    .effectsSwitch = {100},
     .resume = {50, 100},
     .activated = {40, 100},
 
     .tracksLevels = true,
 
-    .endTicks = 80,
     .stars =
         [](const Points& grades) {
             const int all = sum(grades); // 1 is best

@@ -20,6 +20,8 @@ const EpisodeRules tovrinRules{
     .hovers = {Menu, Instruction, Credits, Card, Win, Lose},
     .silent = {{Lose, "btnPlayAgain"}},
 
+    .musicSwitch = {80, true},
+    .effectsSwitch = {100, true},
     .menu = {80, 80},
     .menuAfterPlay = {80, 80},
     .level = {.music = 80},
