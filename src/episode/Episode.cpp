@@ -36,6 +36,7 @@ void Episode::clearGraphics() {
     ownVolumes_.clear();
     stage().pictures.outfits.clear();
     while (!children().empty()) children().back()->drop();
+    stage().rest();
     visit.paused = false;
     visit.isLevelUp = false;
     stage().showPointer(true);
@@ -47,7 +48,7 @@ void Episode::resetAll() {
 }
 
 void Episode::closeGame() {
-    if (Host* host = above<Host>()) host->showExitScreen();
+    if (Host* host = above<Host>()) host->closeGame();
 }
 
 // --- Screens
@@ -56,6 +57,7 @@ Clip& Episode::show(ScreenKind kind) {
     const std::string name = rules.clip(kind);
     const Ref screen = addNew(name, name);
     hideLinks(*screen);
+    stage().rest();
     return *screen;
 }
 
@@ -84,6 +86,7 @@ void Episode::back() {
     const bool instruction = static_cast<bool>(screen(ScreenKind::Instruction));
     if (rules.overlays && !(instruction && rules.renewsMenu)) {
         children().back()->drop();
+        stage().rest();
         return;
     }
     if (instruction && rules.restartsMusic) sounds_.stopCurrentMusic();
@@ -212,6 +215,7 @@ void Episode::pauseGame() {
 void Episode::unpauseGame() {
     screen(ScreenKind::Pause)->drop();
     visit.paused = false;
+    stage().rest();
     stage().showPointer(pointerInLevel_);
     setVolumes(rules.resume);
     if (app_->reactivated) setVolumes(rules.resumeAgain);

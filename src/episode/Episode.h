@@ -65,6 +65,10 @@ public:
     // --- What the shell calls, with the episode on the stage
     void Main();
     void pauseGame();
+    void unpauseGame();
+    bool runsLevel() const { return container() && !visit.paused; }
+    // In a level or on the card of a later one: who leaves now has to begin anew.
+    bool isUnderWay() const { return container() || (screen(ScreenKind::Card) && level() != firstCode()); }
     // Before it takes the episode away, in this order: no screen is left, no sound, no state of the visit.
     void clearGraphics();
     void resetAll();
@@ -87,7 +91,6 @@ public:
     void back();
     void playAgain();
     void replay();
-    void unpauseGame();
     void goHome();
     void closeGame();
 

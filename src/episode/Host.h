@@ -11,7 +11,8 @@ public:
     virtual void trackScreen(const std::string& screentype) = 0;
     virtual void showPopup() = 0;
 
-    // Asks whether to quit. Until the player has answered, the question lies over the episode.
-    virtual void showExitScreen() = 0;
-    virtual bool asksToQuit() const = 0;
+    virtual void closeGame() = 0;                            // once the player has agreed
+
+    // A question lies over the episode.
+    virtual bool asks() const = 0;
 };

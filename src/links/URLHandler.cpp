@@ -38,7 +38,7 @@ void URLHandler::setPortal(const std::string& portalName) {
 }
 
 void URLHandler::openCurrent(const std::string& link) const {
-    if (const std::string address = addressOf(current_, link); !address.empty()) browser_(address);
+    if (const std::string address = addressOf(current_, link); !address.empty()) browser_({address});
 }
 
 void URLHandler::getGameLink(const std::string& gamename) const {
@@ -46,22 +46,22 @@ void URLHandler::getGameLink(const std::string& gamename) const {
     if (address.empty())
         openAPKMoreGames();
     else
-        browser_(address);
+        browser_({address});
 }
 
 void URLHandler::openGooglePlayBtn(const std::string& gamename) const {
     const std::string address = gameURLS_.link(gamename, "GP");
-    if (!address.empty() && !browser_(address)) browser_(portals_.at("GP").at("more-games"));
+    if (!address.empty()) browser_({address, portals_.at("GP").at("more-games")});
 }
 
 void URLHandler::openApplePlayBtn(const std::string& gamename) const {
     const std::string address = gameURLS_.link(gamename, "APPS");
-    browser_(address.empty() ? portals_.at("APPS").at("more-games") : address);
+    browser_({address.empty() ? portals_.at("APPS").at("more-games") : address});
 }
 
 void URLHandler::open(const std::string& link) const {
     if (const std::string page = addressOf(pages_, link); !page.empty())
-        browser_(page);
+        browser_({page});
     else
         openCurrent(link);
 }

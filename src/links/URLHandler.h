@@ -3,6 +3,7 @@
 #include <functional>
 #include <map>
 #include <string>
+#include <vector>
 
 #include "links/GameURL.h"
 
@@ -10,8 +11,8 @@
 // store that the app comes from. There is one handler for the whole app, reached by links().
 class URLHandler {
 public:
-    // Opens a page in the system browser; false if that is refused.
-    using Browser = std::function<bool(const std::string& address)>;
+    // Opens a page in the system browser; if that is refused, the next one.
+    using Browser = std::function<void(const std::vector<std::string>& addresses)>;
 
     // `table` is the text of links.yaml.
     URLHandler(const std::string& table, Browser browser);

@@ -4,7 +4,6 @@
 
 #include <cstdlib>
 #include <iostream>
-#include <utility>
 
 #include "platform/WebAddress.h"
 
@@ -49,32 +48,6 @@ Orientation SdlMachine::orientation() const {
 
 bool SdlMachine::openPage(const std::string& address) {
     return isWebAddress(address) && SDL_OpenURL(address.c_str()) == 0;
-}
-
-bool SdlMachine::hasDialog() const {
-    const char* driver = SDL_GetCurrentVideoDriver();
-    return !dialogFails_ && driver && std::string(driver) != "dummy" && std::string(driver) != "offscreen";
-}
-
-void SdlMachine::ask(const Question& question, std::function<void(bool)> answered) {
-    asked_ = {question, std::move(answered)};
-}
-
-void SdlMachine::showQuestion() {
-    if (!asked_) return;
-    const Asked asked = *std::exchange(asked_, std::nullopt);
-    const SDL_MessageBoxButtonData buttons[] = {
-        {SDL_MESSAGEBOX_BUTTON_ESCAPEKEY_DEFAULT, 0, asked.question.no.c_str()},
-        {0, 1, asked.question.yes.c_str()}};
-    const SDL_MessageBoxData box{0, SDL_GetMouseFocus(), asked.question.title.c_str(), asked.question.message.c_str(),
-                                 2, buttons, nullptr};
-    int pressed = -1;
-    // Some systems lack what it takes, and only tell now.
-    dialogFails_ = SDL_ShowMessageBox(&box, &pressed) != 0;
-    // What was pressed in the window meanwhile does not count.
-    SDL_PumpEvents();
-    for (const Uint32 press : {SDL_KEYDOWN, SDL_MOUSEBUTTONDOWN, SDL_FINGERDOWN}) SDL_FlushEvent(press);
-    asked.answered(!dialogFails_ && pressed == 1);
 }
 
 void SdlMachine::track(const std::string& screenView) { screenViews_ << screenView << std::endl; }

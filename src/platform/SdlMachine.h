@@ -1,7 +1,6 @@
 #pragma once
 
 #include <fstream>
-#include <optional>
 
 #include "stage/Machine.h"
 
@@ -17,8 +16,6 @@ public:
     int screenHeight() const override;
     Orientation orientation() const override;
     bool openPage(const std::string& address) override;
-    bool hasDialog() const override;
-    void ask(const Question& question, std::function<void(bool)> answered) override;
     bool hasTracker() const override { return screenViews_.is_open(); }
     void track(const std::string& screenView) override;
     void keepAwake() override;
@@ -27,18 +24,8 @@ public:
 
     bool quitting() const { return quitting_; }
 
-    // Shows the question that waits, if there is one, until it is answered.
-    void showQuestion();
-
 private:
-    struct Asked {
-        Question question;
-        std::function<void(bool)> answered;
-    };
-
     std::ofstream screenViews_;
-    std::optional<Asked> asked_;
-    bool dialogFails_ = false;
     // SDL frees them when it ends.
     SDL_Cursor* arrow_;
     SDL_Cursor* hand_;

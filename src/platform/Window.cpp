@@ -113,7 +113,6 @@ void Window::run(Stage& stage, SdlMachine& machine, const FontFiles& fonts) {
             events.take(event);
             if (machine.quitting()) return;
         }
-        machine.showQuestion();
 
         const int ticks = clock.due(SDL_GetTicks64());
         for (int i = 0; i < ticks && !machine.quitting(); ++i) stage.tick();

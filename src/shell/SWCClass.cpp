@@ -34,7 +34,7 @@ SWCClass::SWCClass() : SWCClass(storeNamed(FESTWYN_STORE)) {}
 
 SWCClass::SWCClass(const Store& store)
     : store_(store),
-      links_(*stage().file("links"), [](const std::string& address) { return stage().machine.openPage(address); }) {}
+      links_(*stage().file("links"), [this](const std::vector<std::string>& addresses) { openPage(addresses); }) {}
 
 void SWCClass::created() {
     btn_Games = child("btn_Games");
@@ -58,6 +58,7 @@ void SWCClass::checkOs() {
 void SWCClass::playGame() {
     child("mc2")->drop();
     child("bar")->drop();
+    stage().rest();
 }
 
 void SWCClass::onActivate() {
@@ -80,12 +81,13 @@ void SWCClass::onDown(const PointerEvent& event) {
         return;
     }
     child("gtext")->text("-1");
-    if (name == "btn_back" && GameState == State::Play) {
-        backBtn_Press();
-    } else if (name == "btn_back" || name == "btn_exit") {
+    if (name == "btn_back") {
+        goBack();
+    } else if (name == "btn_exit") {
         closeGame();
     } else if (name == "btnYes" && canClick) {
-        closeGame(true);
+        removeExitScreen();
+        agreed_();
     } else if (name == "btnNo" && canClick) {
         showPopup();
         removeExitScreen();
@@ -158,38 +160,43 @@ void SWCClass::trackScreen(const std::string& screentype) { track("Festwyn" + sc
 
 void SWCClass::showPopup() { track("Primpora" + std::to_string(++screenNumber)); }
 
-// --- Quitting
+// --- Leaving
 
-void SWCClass::onBackKey() {
-    if (GameState == State::Play && !exitScreen)
+void SWCClass::onBackKey() { goBack(); }
+
+void SWCClass::goBack() {
+    if (GameState == State::Menu)
+        closeGame();
+    else if (loadedObject->isUnderWay())
+        ask("leave", [this] { backBtn_Press(); });
+    else
         backBtn_Press();
-    else
-        showExitScreen();
 }
 
-void SWCClass::closeGame(bool force) {
-    Machine& machine = stage().machine;
-    if (force)
-        machine.quit();
-    else if (machine.hasDialog())
-        machine.ask({"Do you realy want to exit?", "Yes or no?", "YES!", "NO!"}, [this](bool yes) {
-            if (yes)
-                closeGame(true);
-            else if (!stage().machine.hasDialog()) // as it turned out when it should have been shown
-                showExitScreen();
-        });
-    else
-        showExitScreen();
+void SWCClass::closeGame() {
+    ask("quit", [] { stage().machine.quit(); });
 }
 
-void SWCClass::showExitScreen() {
+void SWCClass::openPage(const std::vector<std::string>& addresses) {
+    ask("page", [addresses] {
+        for (const std::string& address : addresses)
+            if (stage().machine.openPage(address)) return;
+    });
+}
+
+void SWCClass::ask(const std::string& what, std::function<void()> then) {
     if (exitScreen) return;
+    agreed_ = std::move(then);
     canClick = false;
+    pointerBefore_ = stage().pointerShown();
+    holdsLevel_ = loadedObject && loadedObject->runsLevel();
+    if (holdsLevel_) loadedObject->pauseGame();
     exitScreen = stage().library.make("ExitScreen");
     add(exitScreen);
-    pointerBefore_ = stage().pointerShown();
+    const Ref panel = exitScreen->child("exitpopup");
+    for (const char* part : {"picture", "btnYes"}) panel->child(part)->go(what);
     stage().showPointer(true);
-    stage().tween({.clip = exitScreen->child("exitpopup"),
+    stage().tween({.clip = panel,
                    .property = Tween::Property::Y,
                    .from = -240,
                    .to = 250,
@@ -206,7 +213,9 @@ void SWCClass::showExitScreen() {
 
 void SWCClass::removeExitScreen() {
     if (!exitScreen) return;
-    stage().showPointer(pointerBefore_);
     exitScreen->drop();
     exitScreen = {};
+    if (holdsLevel_) loadedObject->unpauseGame();
+    stage().showPointer(pointerBefore_);
+    stage().rest();
 }

@@ -1,7 +1,9 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "episode/Host.h"
 #include "links/URLHandler.h"
@@ -11,8 +13,8 @@
 
 class Episode;
 
-// The outermost clip of the app: the splash, the menu, the one episode that runs, and the question
-// before quitting. It lives until the app ends.
+// The outermost clip of the app: the splash, the menu, the one episode that runs, and the panel that asks before
+// anything is left. It lives until the app ends.
 class SWCClass : public Clip, public Host {
 public:
     static void describe(Members& members);
@@ -25,8 +27,8 @@ public:
     void backBtn_Press() override;
     void trackScreen(const std::string& screentype) override;
     void showPopup() override;
-    void showExitScreen() override;
-    bool asksToQuit() const override { return bool(exitScreen); }
+    void closeGame() override;
+    bool asks() const override { return bool(exitScreen); }
 
 protected:
     void created() override;
@@ -45,8 +47,12 @@ private:
     void startEpisode();
     void loadFailed(const std::string& debugText);
 
+    void goBack();
+    void openPage(const std::vector<std::string>& addresses);
+    // The exit screen asks, with the look `what`; `then` follows if the player agrees. A running level stands still
+    // meanwhile.
+    void ask(const std::string& what, std::function<void()> then);
     void removeExitScreen();
-    void closeGame(bool force = false);
 
     const Store& store_;
     URLHandler links_;
@@ -57,7 +63,9 @@ private:
     std::shared_ptr<Episode> loadedObject; // the running episode
     Ref btn_Games;                         // the menu, which is off the display while an episode runs
     Ref exitScreen;
+    std::function<void()> agreed_;         // what follows when the player says yes
     bool canClick = false;                 // the buttons of the exit screen act
+    bool holdsLevel_ = false;              // the level goes on when the exit screen has gone
     bool pointerBefore_ = true;            // the exit screen shows the pointer; what it lies over may have a hand
     int screenNumber = 0;
 };

@@ -1,19 +1,10 @@
 #pragma once
 
-#include <functional>
-#include <optional>
 #include <string>
 
 enum class Orientation { Upright, UpsideDown, TurnedLeft, TurnedRight };
 
 enum class PointerLook { Hidden, Arrow, Hand };
-
-struct Question {
-    std::string title;
-    std::string message;
-    std::string yes;
-    std::string no;
-};
 
 // What the game asks of the machine that it runs on.
 class Machine {
@@ -30,11 +21,6 @@ public:
 
     // Opens a page in the system browser; false when the address or the system refuses it.
     virtual bool openPage(const std::string& address) = 0;
-
-    // The native yes/no dialog. `answered` is called by a later event, with true for yes only. Whether there is
-    // a dialog may only turn out by then.
-    virtual bool hasDialog() const = 0;
-    virtual void ask(const Question& question, std::function<void(bool)> answered) = 0;
 
     // The analytics tracker, if there is one.
     virtual bool hasTracker() const = 0;

@@ -136,8 +136,10 @@ std::string Stage::down(Point at) {
     troupe.pointerMoved(at, now_);
     pointer_ = at;
     placeFollower();
-    pressed_ = targetAt(at).shared();
-    const std::string path = pathOf(pressed_.get());
+    const std::shared_ptr<Clip> target = targetAt(at).shared();
+    const std::string path = pathOf(target.get());
+    if (rests()) return path;
+    pressed_ = target;
     send(pressed_, &Clip::onDown, true);
     return path;
 }

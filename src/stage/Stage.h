@@ -67,6 +67,9 @@ public:
     std::shared_ptr<Tween> tween(Tween::Plan plan);
 
     // --- Pointer, in stage units. What is told is the target as a path of names.
+    // A screen has changed: presses do nothing for half a second, since small fingers tap twice.
+    void rest() { restsUntil_ = now_ + ticksPerSecond / 2 + 1; }
+    bool rests() const { return now_ < restsUntil_; }
     std::string down(Point at);
     std::string up(Point at);
     std::string move(Point at);
@@ -137,6 +140,7 @@ private:
     bool moving_ = false;
     int depth_ = 0;
     long now_ = 1;
+    long restsUntil_ = 0;
     long visits_ = 0;
 };
 

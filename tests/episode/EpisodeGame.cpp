@@ -39,6 +39,11 @@ void EpisodeGame::press(const std::string& button) {
     EXPECT_TRUE(target.ends_with(button)) << button << " is covered by " << target;
 }
 
+void EpisodeGame::agree() {
+    tick(16);
+    tap("exitpopup.btnYes");
+}
+
 std::string EpisodeGame::screen() {
     if (!episode()) return "menu";
     const Clip& top = *episode()->children().back();

@@ -17,6 +17,8 @@ public:
     Clip& on(const std::string& path) { return *episode()->children().back()->child(path); }
     // Taps it; it must be in reach of a finger.
     void press(const std::string& button);
+    // Says yes to the panel that asks.
+    void agree();
 
     // The screen on top, a card with its frame, and a level.
     std::string screen();

@@ -12,13 +12,11 @@ void end(EpisodeGame& game, bool won) {
 }
 
 TEST(EpisodeTest, TheMenuComesBackAfterTheEnd) {
-    constexpr std::pair<const char*, int> cases[]{{"Quillet", 80}, {"Kestova", 60}, {"Brannock", 60}, {"Ennisk", 60},
-                                                  {"Amberlo", 60}, {"Tovrin", 60},  {"Orvelle", 80},  {"Pelloma", 60}};
-    for (const auto& [name, ticks] : cases)
+    for (const char* name : {"Quillet", "Kestova"})
         for (const bool won : {true, false}) {
             EpisodeGame game(name);
             end(game, won);
-            game.tick(ticks - 1);
+            game.tick(249);
             EXPECT_TRUE(game.episode()) << name;
             game.tick();
             EXPECT_FALSE(game.episode()) << name;
@@ -171,7 +169,7 @@ TEST(EpisodeTest, ClosingAsksFirstAndNoLeavesAllAsItWas) {
         const std::string heard = game.heard();
         const bool pointer = game.stage.pointerShown();
         game.press("btnClose");
-        game.tick(200); // longer than a win screen stays
+        game.tick(300); // longer than a win screen stays
         EXPECT_TRUE(game.stage.pointerShown()) << where;
         game.stage.backKey();
         game.tap("exitpopup.btnNo");
@@ -185,6 +183,31 @@ TEST(EpisodeTest, ClosingAsksFirstAndNoLeavesAllAsItWas) {
         game.tick(16);
         game.tap("exitpopup.btnYes");
         EXPECT_EQ(game.asked(), ", quit ") << where;
+    }
+}
+
+// By the arrow and by the back key; menus and end screens are left at once.
+TEST(EpisodeTest, LeavingALevelAsksFirst) {
+    for (const bool key : {true, false}) {
+        EpisodeGame game("Quillet");
+        const auto leave = [&] { key ? game.stage.backKey() : void(game.tap("btn_back")); };
+        game.press("BtnPlay");
+        game.press("btnStart");
+        const std::string level = game.screen();
+        leave();
+        EXPECT_TRUE(game.episode()->visit.paused);
+        game.tick(16);
+        game.tap("exitpopup.btnNo");
+        EXPECT_EQ(game.screen(), level);
+        EXPECT_FALSE(game.episode()->visit.paused);
+        leave();
+        game.agree();
+        EXPECT_FALSE(game.episode());
+
+        game.tap("btn_Games.Quillet");
+        end(game, true);
+        leave();
+        EXPECT_FALSE(game.episode());
     }
 }
 

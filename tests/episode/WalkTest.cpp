@@ -31,6 +31,7 @@ void act(EpisodeGame& game, const std::string& action) {
         game.stage.activate();
     } else {
         game.press(action);
+        if (game.shows("exitpopup") && game.at("exitpopup.btnYes").at("page")) game.agree();
     }
 }
 

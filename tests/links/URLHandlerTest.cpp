@@ -26,11 +26,9 @@ void openAll() {
 
 class URLHandlerTest : public testing::Test {
 protected:
-    URLHandler handler_{table, [this](const std::string& page) {
-                            opened_ += page + ' ';
-                            return page != refused_;
+    URLHandler handler_{table, [this](const std::vector<std::string>& pages) {
+                            for (const std::string& page : pages) opened_ += (page == pages.front() ? "" : "or ") + page + ' ';
                         }};
-    std::string refused_;
     std::string opened_;
 
     std::string opened() { return std::exchange(opened_, ""); }
@@ -68,13 +66,11 @@ TEST_F(URLHandlerTest, OpensProductsInTheirStores) {
         links().openApplePlayBtn(key);
         EXPECT_EQ(opened(), pages) << portal << ' ' << key;
     };
-    check("GP", "Party", "play/party play/party apps/maker ");
-    check("APPS", "Party", "apps/maker play/party apps/maker ");
+    check("GP", "Party", "play/party play/party or play/maker apps/maker ");
+    check("APPS", "Party", "apps/maker play/party or play/maker apps/maker ");
     check("GP", "Picnic", "play/maker apps/picnic ");
     check("APPS", "Picnic", "apps/picnic apps/picnic ");
     check("GP", "party", "play/maker apps/maker ");
-    refused_ = "play/party";
-    check("GP", "Party", "play/party play/party play/maker apps/maker ");
 }
 
 TEST_F(URLHandlerTest, OpensWhatMoviesName) {

@@ -201,23 +201,34 @@ TEST_F(ShellTest, AnEpisodeTakesTheExitPanelAway) {
     EXPECT_TRUE(game().shows("exitpopup"));
 }
 
-TEST_F(ShellTest, TheButtonsAskInTheDialogOfTheMachine) {
+TEST_F(ShellTest, TheButtonsOfTheMenuAskBeforeQuitting) {
     for (const char* button : {"btn_back", "btn_Games.btn_exit"}) {
         game().tap(button);
-        EXPECT_EQ(asked(game()), "question Do you realy want to exit?");
-        game().machine.answer(false);
-        EXPECT_EQ(asked(game()), "");
-        game().machine.answer(true);
-        EXPECT_EQ(asked(game()), "quit");
+        EXPECT_TRUE(game().at("exitpopup.btnYes").at("quit")) << button;
+        game().tick(16);
+        game().tap("exitpopup.btnNo");
+        EXPECT_EQ(asked(game()).find("quit"), std::string::npos) << button;
     }
-    restart({.dialog = false});
-    game().tap("btn_back");
-    EXPECT_TRUE(game().shows("exitpopup"));
+}
 
-    restart({});
-    game().tap("btn_back");
-    game().machine.device.dialog = false; // it could not be shown
-    game().machine.answer(false);
+// Three quick taps on the splash do not start an episode, and two on the arrow do not ask whether to quit.
+TEST_F(ShellTest, AfterAChangeOfScreenTapsRest) {
+    movies.put("Quillet");
+    open("Quillet");
+    const Point arrow = game().at("btn_back").place();
+    const auto tap = [&] {
+        game().down(arrow);
+        game().up(arrow);
+    };
+    game().tick(13);
+    tap();
+    EXPECT_TRUE(game().shows("btn_Games"));
+    for (int tick = 0; tick < 13; ++tick) {
+        tap();
+        EXPECT_FALSE(game().shows("exitpopup")) << tick;
+        game().tick();
+    }
+    tap();
     EXPECT_TRUE(game().shows("exitpopup"));
 }
 
@@ -235,14 +246,24 @@ TEST_F(ShellTest, LeavingTheAppSilencesTheEpisode) {
     EXPECT_EQ(volume(), 0);
 }
 
-TEST_F(ShellTest, EpisodesOpenThePagesOfTheStore) {
+TEST_F(ShellTest, EpisodesOpenThePagesOfTheStoreOnceAGrownUpAgrees) {
     movies.put("Quillet");
     open("Quillet");
-    links().openAPKMoreGames();
-    links().openMainSiteURL();
-    links().openAddMoreGames();
-    links().openFBURL();
-    EXPECT_EQ(asked(game()), "page https://play.example/developer, page https://family.example/");
+    const auto opens = [this](void (URLHandler::*link)() const, const char* answer) {
+        (links().*link)();
+        game().tick(16);
+        if (game().shows("exitpopup")) game().tap(std::string("exitpopup.") + answer);
+        return asked(game());
+    };
+    EXPECT_EQ(opens(&URLHandler::openAPKMoreGames, "btnNo"), "screen Primpora1");
+    EXPECT_EQ(opens(&URLHandler::openAPKMoreGames, "btnYes"), "page https://play.example/developer");
+    EXPECT_EQ(opens(&URLHandler::openMainSiteURL, "btnYes"), "page https://family.example/");
+    EXPECT_EQ(opens(&URLHandler::openFBURL, "btnYes"), "");
+    game().machine.device.browser = false;
+    links().openGooglePlayBtn("QNAmberlo");
+    game().tick(16);
+    game().tap("exitpopup.btnYes");
+    EXPECT_EQ(asked(game()), "page https://play.example/details?id=amberlo, page https://play.example/developer");
 }
 
 TEST(ShellStartTest, KnowsTheStoreThatItIsMadeFor) {

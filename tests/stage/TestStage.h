@@ -12,8 +12,6 @@ public:
     int screenHeight() const override { return 480; }
     Orientation orientation() const override { return Orientation::Upright; }
     bool openPage(const std::string&) override { return true; }
-    bool hasDialog() const override { return false; }
-    void ask(const Question&, std::function<void(bool)>) override {}
     bool hasTracker() const override { return false; }
     void track(const std::string&) override {}
     void keepAwake() override {}

@@ -14,13 +14,12 @@ public:
         int width = 800;
         int height = 480;
         Orientation orientation = Orientation::TurnedLeft;
-        bool dialog = true;
         bool tracker = true;
         bool browser = true; // opens the pages that it is asked for
     };
 
     struct Request {
-        std::string what; // page, screen, question, keepAwake, quit
+        std::string what; // page, screen, keepAwake, quit
         std::string words;
 
         friend bool operator==(const Request&, const Request&) = default;
@@ -30,7 +29,6 @@ public:
 
     Device device;
     PointerLook pointer = PointerLook::Arrow;
-    std::function<void(bool)> answer; // to the last question
 
     // What it was asked since the last time.
     std::vector<Request> asked() { return std::exchange(asked_, {}); }
@@ -43,13 +41,6 @@ public:
     bool openPage(const std::string& address) override {
         asked_.push_back({"page", address});
         return device.browser;
-    }
-
-    bool hasDialog() const override { return device.dialog; }
-
-    void ask(const Question& question, std::function<void(bool)> answered) override {
-        asked_.push_back({"question", question.title});
-        answer = std::move(answered);
     }
 
     bool hasTracker() const override { return device.tracker; }

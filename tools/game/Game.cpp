@@ -14,6 +14,7 @@ void Game::tick(int count) {
 }
 
 std::string Game::tap(const std::string& path) {
+    while (stage.rests()) tick();
     const Box box = at(path).box();
     const Point middle{box.x + box.width / 2, box.y + box.height / 2};
     const std::string target = down(middle);

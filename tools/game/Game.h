@@ -27,7 +27,8 @@ public:
     std::string up(Point at) { return stage.up(at); }
     std::string move(Point at) { return stage.move(at); }
 
-    // Presses and releases in the middle of a clip, which may be covered.
+    // Presses and releases in the middle of a clip, which may be covered. After a change of screen it waits until
+    // taps count again.
     std::string tap(const std::string& path);
 
     // What stands there; nobody if nothing does.
