@@ -162,7 +162,9 @@ void SWCClass::showPopup() { track("Primpora" + std::to_string(++screenNumber));
 
 // --- Leaving
 
-void SWCClass::onBackKey() { goBack(); }
+void SWCClass::onBackKey() {
+    if (!exitScreen) goBack();
+}
 
 void SWCClass::goBack() {
     if (GameState == State::Menu)

@@ -251,12 +251,25 @@ TEST(EpisodeTest, BrannockHidesWhatLeadsOutOfTheApp) {
 TEST(EpisodeTest, MenusActOnThePressOrOnTheRelease) {
     for (const auto& [name, onPress] : {std::pair{"Quillet", true}, std::pair{"Kestova", false}}) {
         EpisodeGame game(name);
+        game.tick(13); // until taps count
         const std::string menu = game.screen();
         const Point button = game.on("BtnInstruction").place();
         game.down(button);
         EXPECT_EQ(game.screen() != menu, onPress) << name;
         game.up({400, 200});
         EXPECT_EQ(game.screen() != menu, onPress) << name;
+    }
+}
+
+// What is dragged through a level may be dropped on them.
+TEST(EpisodeTest, SoundButtonsAreOnlySwitchedByATapOfTheirOwn) {
+    EpisodeGame game("Quillet");
+    game.tick(13);
+    const Point button = game.on("soundBn").place();
+    for (const auto& [down, up, on] : {std::tuple{Point{400, 200}, button, true}, {button, Point{400, 200}, true}, {button, button, false}}) {
+        game.down(down);
+        game.up(up);
+        EXPECT_EQ(game.on("soundBn").frame() == 1, on);
     }
 }
 

@@ -349,7 +349,7 @@ TEST_F(Engine, AStarThatLandsAfterTheLevelHasBeenLeftCountsAndTellsNothing) {
     level().callTaskUp([&] { goesOn = true; });
     tick(40);
     press("taskUp.btnNextTS");
-    game_->stage.backKey();
+    game_->episode().createWelcome();
     tick(12);
     EXPECT_EQ(game_->episode().taskupStar(), 1);
     EXPECT_FALSE(goesOn);

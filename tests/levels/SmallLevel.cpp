@@ -60,6 +60,8 @@ SmallLevelTest::~SmallLevelTest() {
 
 void SmallLevelTest::start(const std::string& episode) {
     game_ = std::make_unique<LevelGame>(episode, 1);
+    while (game_->stage.rests()) tick();
+    game_->episode().progress = {};
     game_->stage.library.native<SmallLevel>("SmallLevel");
     MovieReader reader(game_->stage.pictures, game_->stage.library, episode);
     reader.addClips("small.yaml", movie);

@@ -53,6 +53,7 @@ TEST_F(MixerOutputTest, AHandleDiesWithItsSound) {
     ASSERT_NE(blip, SoundOutput::none);
     ASSERT_TRUE(ends(blip));
     const auto next = output_->start("Blip", 1, 1, true); // on the same channel
+    EXPECT_FALSE(output_->isPlaying(blip));
     output_->stop(blip);
     output_->setVolume(blip, 0);
     EXPECT_TRUE(output_->isPlaying(next));

@@ -66,6 +66,7 @@ protected:
         game_ = std::make_unique<Game>(Game::Settings{.movies = movies.folder(), .device = device});
         game().tick(82);
         game().tap("mc2.bar1.start2");
+        game().tick(13); // until taps count again
         game().machine.asked();
     }
 
