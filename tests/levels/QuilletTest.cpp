@@ -42,6 +42,24 @@ TEST(Quillet, TheFirstWishesComeInEveryOrder) {
     EXPECT_EQ(orders.size(), 6u);
 }
 
+TEST(Quillet, ADropSwitchesNoSound) {
+    LevelGame game("Quillet", 1);
+    game.tick(40);
+    const auto tap = [&](const char* what) {
+        const Box box = game.level()->child(what)->box();
+        const Point middle{box.x + box.width / 2, box.y + box.height / 2};
+        game.move(middle);
+        game.down(middle);
+        game.up(middle);
+        game.tick(20); // no double tap
+    };
+    tap("teddy");
+    tap("soundBn");
+    EXPECT_EQ(game.level()->child("soundBn")->frame(), 1);
+    tap("soundBn");
+    EXPECT_EQ(game.level()->child("soundBn")->frame(), 2);
+}
+
 TEST(Quillet, TheSecondsThatAreLeftAreGraded) {
     std::map<int, int> grades; // by seconds left
     for (const int left : {35, 34, 33, 32, 20, 19, 18, 17, 4}) {
