@@ -128,13 +128,13 @@ void Step6_Amberlo::birdsCome() {
 void Step6_Amberlo::giveRose(std::size_t which) {
     Character& who = *roses_[which].who;
     const Point person = child(who.name() + "1")->place();
-    const Point hand{person.x + 56, person.y - (&who == &teacher_ ? 150 : 110)};
+    const Point overHead{person.x - 10, person.y - (&who == &teacher_ ? 234 : 194)};
     cue("BUDGIE");
     flyTo("budgie", {cockatooWaits.x - 70, cockatooWaits.y}, [=, this, &who] {
         send("budgie.roses", "r" + std::to_string(roses_.size() - which - 1));
         send("tweedro", "brings");
         flyTo("budgie", budgieWaits);
-        flyTo("tweedro", hand, [=, this, &who] {
+        flyTo("tweedro", overHead, [=, this, &who] {
             send("tweedro", "flies");
             flyTo("tweedro", cockatooWaits);
             who.hold("rose");
