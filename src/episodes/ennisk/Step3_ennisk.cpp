@@ -22,7 +22,10 @@ Step3_ennisk::Step3_ennisk() : PartyLevel({.happyPause = 10, .lastLaugh = 10, .b
              });
          }, Hint::Thing},
 
-        {&girl1_, "wantGift", "gift2", &girl1_, [this] { giveGift(girl1_, "given2", boy3_.asks("wantGift1")); }},
+        {&girl1_, "wantGift", "gift2", &girl1_, [this] {
+             boy3_.act("makesRoom");
+             giveGift(girl1_, "given2", boy3_.asks("wantGift1"));
+         }},
         {&boy3_, "wantGift1", "gift1", &boy3_, [this] {
              giveGift(boy3_, "given1", [this] { quenby_.act("laugh", boy3_.asks("applyCream")); });
          }},

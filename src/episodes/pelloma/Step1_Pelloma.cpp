@@ -78,10 +78,7 @@ Step1_Pelloma::Step1_Pelloma() : PellomaLevel({.seconds = 300}) {
                  quenby_.act("cheers", "HURRAY", quenby_.asks("h_set"));
              });
          }},
-        {&quenby_, "h_set", "momsHands", &quenby_, [this] {
-             quenby_.hold("tea-set");
-             finale({&quenby_, &mom_});
-         }},
+        {&quenby_, "h_set", "momsHands", &quenby_, [this] { finale({&quenby_, &mom_}, "rejoices"); }},
     };
     const auto takes = [this] {
         mom_.hold("");
