@@ -128,6 +128,7 @@ std::vector<Point> AutomaticChild::spots(Level& level, const Chance& chance) {
 void AutomaticChild::press(const std::string& path) { press(middleOf(game_.level()->child(path)->box())); }
 
 void AutomaticChild::press(Point at) {
+    while (game_.stage.rests()) game_.tick(); // just after a change of screen no tap counts
     if (!game_.stage.finger) game_.move(at);
     game_.down(at);
     game_.up(at);
