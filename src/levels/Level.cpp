@@ -199,6 +199,9 @@ void Level::go(const std::string& frame) {
 
 void Level::nextScene() {
     if (dropped()) return;
+    const EpisodeRules& all = episode().rules;
+    if (scene() + 1 == std::ssize(all.levels[all.levelOf(episode().visit.currentLevel)].order))
+        return mistake("no scene follows this one: it ends with finale() or end()");
     leave();
     episode().nextScene();
 }

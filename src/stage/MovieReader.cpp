@@ -235,6 +235,8 @@ MovieReader::Plan MovieReader::read(const std::string& name, const Entry& entry)
         if (valueOf(body, "waits", false)) {
             draft.scripts[1].insert(draft.scripts[1].begin(), Step{.kind = Step::Kind::Stop, .source = draft.source});
             story = true;
+            if (valueOf(body, "loops", draft.rest == Rest::Nowhere))
+                throw std::runtime_error("a clip that waits does not loop: it would stop on its first frame again");
         }
         if (valueOf(body, "loops", draft.rest == Rest::Nowhere))
             draft.rest = Rest::Nowhere;

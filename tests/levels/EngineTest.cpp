@@ -343,6 +343,59 @@ TEST_F(Engine, ScenesHandOnAndReplayBeginsAnew) {
     EXPECT_TRUE(stage().pictures.outfits.empty());
 }
 
+TEST_F(Engine, TheBonusStaysBelowThePointsWhereItIsLimited) {
+    struct Case {
+        std::optional<int> below;
+        int points;
+        const char* bonus;
+    };
+    for (const Case& one : {Case{{}, 100, "3000"}, {80, 4000, "3000"}, {80, 3000, "2920"}, {80, 100, "20"}, {80, 50, "0"}}) {
+        SmallLevel::rules = {.bonusBelow = one.below};
+        start();
+        level().score(one.points);
+        level().popUps.showLevelUp();
+        EXPECT_EQ(at("levelUp.scoreBox.happyScore").text(), one.bonus) << one.points;
+    }
+}
+
+TEST_F(Engine, AllRestsBehindThePopUpInMidLevel) {
+    bool isTold = false;
+    SmallLevel::rules = {.patience = 10};
+    SmallLevel::story = [&](SmallLevel& level) {
+        level.quenby.ask("teddy");
+        level.after(20, [&] { isTold = true; });
+    };
+    start();
+    awaitBubble();
+    level().callTaskUp([] {});
+    tick(100);
+    EXPECT_EQ(at("txtTime").text(), "05:00");
+    EXPECT_EQ(level().quenby.look(), "normal");
+    EXPECT_FALSE(isTold);
+    press("teddy");
+    EXPECT_EQ(level().carried(), "");
+    press("taskUp.btnNextTS");
+    tick(50);
+    EXPECT_EQ(at("txtTime").text(), "04:58");
+    EXPECT_NE(level().quenby.look(), "normal");
+    EXPECT_TRUE(isTold);
+}
+
+TEST_F(Engine, ASoundThatTwoMakeLastsAsLongAsOneOfThemDoes) {
+    start();
+    const auto claps = [this] {
+        const auto& all = game_->sounds.playing();
+        return std::any_of(all.begin(), all.end(), [](const auto& sound) { return sound.second.resource == "ClapSound"; });
+    };
+    level().quenby.act("dances", "CLAP");
+    level().mom.act("dances", "CLAP");
+    EXPECT_TRUE(claps());
+    level().quenby.act("talks");
+    EXPECT_TRUE(claps());
+    level().mom.act("talks");
+    EXPECT_FALSE(claps());
+}
+
 TEST_F(Engine, AStarThatLandsAfterTheLevelHasBeenLeftCountsAndTellsNothing) {
     bool goesOn = false;
     start();
@@ -383,6 +436,8 @@ TEST_F(Engine, WhatThereIsNotIsNoted) {
     start();
     level().send("moon", "full");
     level().quenby.act("flies");
-    EXPECT_EQ(game_->stage.mistakes.size(), 2u);
+    level().nextScene();
+    EXPECT_TRUE(game_->level());
+    EXPECT_EQ(game_->stage.mistakes.size(), 3u);
     game_->stage.mistakes.clear();
 }

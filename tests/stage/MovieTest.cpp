@@ -42,6 +42,7 @@ INSTANTIATE_TEST_SUITE_P(Movies, Mistake, testing::Values(
     MistakeCase{"  99999999999: stop", "\"99999999999\" is no frame, label or key"},
     MistakeCase{"  0: stop", "\"0\" is no frame, label or key"},
     MistakeCase{"  loops: sometimes", "behind \"loops\" belongs true or false"},
+    MistakeCase{"    a: {waits: true, loops: true}", "a clip that waits does not loop: it would stop on its first frame again"},
     MistakeCase{"    a: {looks: {on: Tv_, points radio}}", "\"points radio\" is no name for a look; words with a comma need quotes in {...}"},
     MistakeCase{"  looks: [off, on]", "here belong keys with values"},
     MistakeCase{"    tv: zone 1 2 3 4", "there are two children \"tv\""},

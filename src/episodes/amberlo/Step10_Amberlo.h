@@ -2,7 +2,8 @@
 
 #include "episodes/amberlo/AmberloLevel.h"
 
-// The food stall: six customers, one after the other. Who waits too long goes away angry.
+// The food stall, where the bus stops before it comes to the swinging ship (Step9): six customers, one after the other.
+// Who waits too long goes away angry.
 class Step10_Amberlo : public AmberloLevel {
 public:
     Step10_Amberlo();

@@ -2,7 +2,7 @@
 
 #include "episodes/amberlo/AmberloLevel.h"
 
-// The swinging ship.
+// The swinging ship, the last stop of the bus: after the food stall (Step10).
 class Step9_Amberlo : public AmberloLevel {
 public:
     Step9_Amberlo();

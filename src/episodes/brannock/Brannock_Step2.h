@@ -2,7 +2,7 @@
 
 #include "episodes/brannock/BrannockLevel.h"
 
-// The bath, in the middle of the second level.
+// The bath, in the middle of the second level: the bedroom (Step3) comes before it and after it.
 class Brannock_Step2 : public BrannockLevel {
 public:
     Brannock_Step2();

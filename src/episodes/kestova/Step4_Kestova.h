@@ -2,7 +2,7 @@
 
 #include "episodes/kestova/KestovaLevel.h"
 
-// The opening scene: two friends meet at the beach and go to fetch Quenby.
+// The opening scene, which comes before Step1: two friends meet at the beach and go to fetch Quenby.
 class Step4_Kestova : public KestovaLevel {
 public:
     Step4_Kestova();
