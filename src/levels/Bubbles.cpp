@@ -1,9 +1,11 @@
 #include "levels/Bubbles.h"
 
 #include <algorithm>
+#include <cmath>
 #include <optional>
 
 #include "levels/Level.h"
+#include "pictures/Figure.h"
 
 namespace {
 
@@ -16,20 +18,40 @@ double overlap(const Box& a, const Box& b) {
     return std::max(0.0, width) * std::max(0.0, height);
 }
 
-// Whether a picture of somebody else shows her, too: "mom combs quenby".
-bool showsToo(const Clip& clip, const std::string& name) {
+// The heads that are seen in a clip, on the stage.
+void addHeads(const Clip& clip, std::vector<Box>& heads) {
+    if (!clip.seen()) return;
+    const auto* picture = dynamic_cast<const PictureGraphic*>(clip.graphic());
+    if (const Figure* figure = picture ? picture->figure() : nullptr) {
+        heads.push_back(clip.toStage() * figure->head());
+        if (const Figure* other = figure->other()) heads.push_back(clip.toStage() * figure->placeOfOther() * other->head());
+    }
+    for (const auto& child : clip.children()) addHeads(*child, heads);
+}
+
+// Of an animal, which has no figure, about where it is.
+Box headOf(const Clip& clip) {
+    std::vector<Box> heads;
+    addHeads(clip, heads);
+    const Box box = clip.box();
+    return heads.empty() ? Box{box.x + box.width * 0.2, box.y, box.width * 0.6, box.height * 0.5} : heads.front();
+}
+
+Point middleOf(const Box& box) { return {box.x + box.width / 2, box.y + box.height / 2}; }
+
+} // namespace
+
+bool tellsOf(const Clip& clip, const std::string& word) {
     if (const auto* picture = dynamic_cast<const PictureGraphic*>(clip.graphic())) {
         const std::string& words = picture->words();
-        for (std::size_t at = words.find(' ' + name); at != words.npos; at = words.find(' ' + name, at + 1)) {
-            const std::size_t end = at + 1 + name.size();
+        for (std::size_t at = words.find(' ' + word); at != words.npos; at = words.find(' ' + word, at + 1)) {
+            const std::size_t end = at + 1 + word.size();
             if (end == words.size() || words[end] == ' ' || words[end] == ',') return true;
         }
     }
     const auto& children = clip.children();
-    return std::any_of(children.begin(), children.end(), [&](const auto& child) { return showsToo(*child, name); });
+    return std::any_of(children.begin(), children.end(), [&](const auto& child) { return tellsOf(*child, word); });
 }
-
-} // namespace
 
 bool Bubbles::isFree(const std::string& bubble) {
     const auto known = free_.find(bubble);
@@ -38,43 +60,57 @@ bool Bubbles::isFree(const std::string& bubble) {
     return free_[bubble] = clip && clip->x == 0 && clip->y == 0;
 }
 
-// Beside the head, on the side where it covers less of people and things.
+// Beside her head, where it covers no other one, nothing that she wishes for, and least of people and things.
 void Bubbles::place(const Ref& bubble, const Character& who) const {
     const Ref figure = who.figure();
     if (!bubble || !figure) return;
-    const Box box = figure->box();
-    const double top = box.y + box.height * 0.2;
-    const double tail = std::max(top, frameHeight + bubbleSize);
-    const double aside = box.width * (tail > top ? 0.45 : 0.3);
-    const double middle = box.x + box.width / 2;
-    const double whole = bubbleSize * bubbleSize;
-    std::optional<double> least;
-    const auto consider = [&](int side, double x, double covers) {
-        const Box area{side > 0 ? x : x - bubbleSize, tail - bubbleSize, bubbleSize, bubbleSize};
-        const double centre = area.x + bubbleSize / 2;
-        covers += 20 * (whole - overlap(area, stageBox));
-        for (const Character* other : level_.people) {
-            if (const Ref others = other == &who ? Ref() : other->figure()) {
-                const Box beside = others->box();
-                covers += overlap(area, beside);
-                const bool seemsHers = std::abs(beside.x + beside.width / 2 - centre) < std::abs(middle - centre);
-                if (seemsHers && std::abs(beside.y - box.y) < bubbleSize / 2) covers += whole;
-            }
-            const Ref wish = level_.child(other->parts.bubble);
-            if (wish != bubble && wish->frame() > 1) covers += 3 * overlap(area, wish->box());
+    const Box head = headOf(*figure);
+    std::vector<Box> others;
+    std::vector<std::pair<Box, double>> covered; // and how much each of them matters
+    for (const auto& clip : level_.children()) {
+        if (clip->seen() && !clip->name().empty() && level_.child("D" + clip->name())) covered.push_back({clip->box(), 1});
+        if (clip->box().x >= 0) addHeads(*clip, others); // not those that wait off stage
+    }
+    for (const Character* other : level_.people) {
+        if (const Ref clip = other == &who ? Ref() : other->figure()) {
+            covered.push_back({clip->box(), 0.5});
+            others.push_back(headOf(*clip));
         }
-        for (const auto& thing : level_.children()) // that can be taken
-            if (thing->seen() && !thing->name().empty() && level_.child("D" + thing->name())) covers += overlap(area, thing->box());
+        const Ref wish = level_.child(other->parts.bubble);
+        if (wish != bubble && wish->frame() > 1) covered.push_back({wish->box(), 3});
+    }
+    for (const Box& other : others) covered.push_back({other, 8});
+    for (const Deed& deed : level_.rows.deeds)
+        if (deed.who == &who && who.wants(deed.wish))
+            for (const Target& target : {deed.thing, deed.to})
+                for (const std::string& path : target.paths)
+                    if (const Ref clip = level_.child(path); clip && clip->box().width < bubbleSize) covered.push_back({clip->box(), 4});
+
+    constexpr double whole = bubbleSize * bubbleSize;
+    std::optional<double> least;
+    const auto consider = [&](int side, Point tail, double covers) {
+        const Box area{side > 0 ? tail.x : tail.x - bubbleSize, tail.y - bubbleSize, bubbleSize, bubbleSize};
+        covers += 20 * (whole - overlap(area, Box{0, frameHeight, stageBox.width, stageBox.height - frameHeight}));
+        for (const auto& [what, matters] : covered) covers += matters * overlap(area, what);
+        const auto distance = [&](const Box& to) {
+            return std::hypot(middleOf(to).x - middleOf(area).x, middleOf(to).y - middleOf(area).y);
+        };
+        const auto seemsTheirs = [&](const Box& other) { return overlap(other, head) == 0 && distance(other) < distance(head); };
+        if (std::any_of(others.begin(), others.end(), seemsTheirs)) covers += whole;
         if (least && covers >= *least) return;
         least = covers;
-        const Point at = level_.fromStage({x, tail});
+        const Point at = level_.fromStage(tail);
         bubble->x = at.x;
         bubble->y = at.y;
         bubble->scaleX = side;
     };
-    for (const int side : {1, -1}) consider(side, middle + side * aside, 0);
-    if (tail > top) return;
-    for (const int side : {1, -1}) consider(side, middle - side * aside, whole / 2); // right above her
+    const Point middle = middleOf(head);
+    for (const int side : {1, -1}) {
+        consider(side, {middle.x + side * head.width * 0.5, middle.y - head.height * 0.15}, 0);                    // beside it
+        consider(side, {middle.x + side * head.width * 0.2, head.y}, whole / 16);                                  // over it
+        consider(side, {middle.x - side * head.width * 0.2, head.y}, whole / 8);                                   // right above
+        consider(side, {middle.x + side * head.width * 0.55, std::max(middle.y, frameHeight + bubbleSize)}, whole / 8); // lower
+    }
 }
 
 // Who is seen in somebody else's picture ("mom combs quenby") is not seen at her own place meanwhile.
@@ -84,7 +120,7 @@ void Bubbles::showOnce() {
         if (!figure) continue;
         const auto shows = [&](const Character* other) {
             const Ref others = other == who ? Ref() : other->figure();
-            return others && showsToo(*others, who->name());
+            return others && tellsOf(*others, who->name());
         };
         who->beElsewhere(std::any_of(level_.people.begin(), level_.people.end(), shows));
     }

@@ -253,6 +253,10 @@ void Character::hold(const std::string& thing) {
     if (!stage().pictures.hold(name(), thing, &why)) level_.mistake(name() + " can not hold \"" + thing + "\": " + why);
 }
 
+void Character::feel(const std::string& face) {
+    if (Outfits& all = stage().pictures.outfits; !face.empty() || all.contains(name())) all[name()].feels = face;
+}
+
 // --- Where she is
 
 Ref Character::place() const { return isHere() ? level_.child(place_) : Ref(); }

@@ -272,6 +272,7 @@ void Level::leave() {
     picking.carried.deliver();
     if (hasClock_) episode().progress.seconds = clock.seconds();
     episode().progress.bar = std::min(child("gameBar")->frame() + barDue_, child("gameBar")->frames());
+    for (Character* who : people) who->feel("");
     stage().showPointer(true);
 }
 

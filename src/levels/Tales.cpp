@@ -15,8 +15,7 @@ void Tales::nextLine(Tale& tale) {
     tale.said = {};
     tale.ticks = 0;
     tale.acts.clear();
-    listen(tale.line == tale.lines.size() ? nullptr : &tale.lines[tale.line]);
-    if (tale.line == tale.lines.size()) return;
+    if (tale.line == tale.lines.size()) return listen({}, {});
     const Line& line = tale.lines[tale.line];
     std::string sound = line.sound;
     tale.atLeast = std::max(line.lasts, line.who.empty() || line.look.empty()
@@ -27,27 +26,37 @@ void Tales::nextLine(Tale& tale) {
         if (!line.sound.empty()) sound = line.sound;
     }
     if (line.look.empty() && !sound.empty()) level_.cue(sound);
-    if (line.means.empty() || line.who.empty()) return;
-    const Character& speaker = line.who.first();
-    const Ref bubble = level_.find(speaker.parts.bubble);
-    tale.said = level_.addNew("SaidBubble", "");
-    const Ref picture = tale.said->addAnother(*bubble->child("hint"), "hint");
-    picture->x = 62;
-    picture->y = -76;
-    level_.look(picture, line.means, speaker.parts.bubble + ".hint");
-    level_.bubbles.place(tale.said, speaker);
-    picture->scaleX = tale.said->scaleX;
-    level_.addOver(tale.said, bubble);
+    if (!line.means.empty() && !line.who.empty()) tale.said = say(line.who.first(), line.means);
+    listen(line.who.empty() ? Ref() : line.who.first().figure(), tale.said);
 }
 
-// Who has nothing else to do turns to who speaks, if she has looks for it.
-void Tales::listen(const Line* line) {
-    const Ref speaker = !line || line->who.empty() ? Ref() : line->who.first().figure();
+// In a bubble at her head, which asks for nothing.
+Ref Tales::say(const Character& speaker, const std::string& what) {
+    const Ref bubble = level_.find(speaker.parts.bubble);
+    const Ref said = level_.addNew("SaidBubble", "");
+    const Ref picture = said->addAnother(*bubble->child("hint"), "hint");
+    picture->x = 62;
+    picture->y = -76;
+    level_.look(picture, what, speaker.parts.bubble + ".hint");
+    level_.bubbles.place(said, speaker);
+    picture->scaleX = said->scaleX;
+    level_.addOver(said, bubble);
+    return said;
+}
+
+// Who has nothing else to do turns to who speaks, if she has looks for it, and looks as the news is.
+void Tales::listen(const Ref& speaker, const Ref& said) {
+    const auto isSad = [](const Ref& clip) {
+        return clip && (tellsOf(*clip, "sad") || tellsOf(*clip, "afraid") || tellsOf(*clip, "cries") || tellsOf(*clip, "sobs"));
+    };
+    const std::string face = isSad(speaker) || isSad(said) ? "sad" : "";
     for (Character* who : level_.people) {
         const Ref figure = who->figure();
         const std::string now = who->look();
         const bool isIdle = now == "normal" || now == "watch" || now == "looksLeft" || now == "looksRight";
-        if (!figure || !figure->has("looksLeft") || !isIdle || who->isBusy() || who->isWaiting() || figure == speaker) continue;
+        const bool listens = figure && isIdle && !who->isBusy() && !who->isWaiting() && figure != speaker;
+        who->feel(listens ? face : "");
+        if (!listens || !figure->has("looksLeft")) continue;
         const bool isLeft = speaker && speaker->place().x < figure->place().x;
         who->enter(!speaker ? "normal" : isLeft != (figure->scaleX < 0) ? "looksLeft" : "looksRight", "");
     }

@@ -45,7 +45,8 @@ private:
     };
 
     void nextLine(Tale& tale);
-    void listen(const Line* line);
+    Ref say(const Character& speaker, const std::string& what);
+    void listen(const Ref& speaker, const Ref& said);
     bool isOver(const Telling& telling) const;
     void tickDelays() { delays_.tick(); }
     void tickStories();

@@ -204,6 +204,12 @@ Pose Figure::pose(Beat beat, const Life& life, const Pose* hers) const {
     return pose;
 }
 
+Box Figure::head() const {
+    const double size = build_->head;
+    const Box head{rest_.head.x - 38 * size, rest_.head.y - 42 * size, 76 * size, 76 * size};
+    return Matrix::placed({}, build_->size, build_->size, rest_.leans) * head;
+}
+
 int Figure::turns(Beat beat) const {
     int all = 0;
     for (const auto* list : {&look_.face->eyes, &look_.face->brows, &look_.face->mouth, &look_.face->tears})

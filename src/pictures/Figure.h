@@ -43,6 +43,9 @@ public:
     Pose pose(Beat beat, const Life& life, const Pose* hers) const;
     Shapes drawn(const Pose& pose, Beat beat, const Pose* hers) const;
 
+    // Her head with its hair, at rest, in the units of the picture.
+    Box head() const;
+
     // Tells apart which of the drawings in its lists are seen.
     int turns(Beat beat) const;
 

@@ -26,6 +26,8 @@ public:
         if (!outfit.holds.empty() && hasFreeHand(outfit.holds)) readPhrases("holds " + outfit.holds);
         if (!look_.face && !look_.doing.empty() && !look_.doing[0].action->face.empty())
             look_.face = &known(cast_.faces, look_.doing[0].action->face);
+        const bool isContent = !look_.face || look_.face == &known(cast_.faces, "normal") || look_.face == &known(cast_.faces, "smiles");
+        if (isContent && !outfit.feels.empty()) look_.face = &known(cast_.faces, outfit.feels);
         if (!look_.face) look_.face = &known(cast_.faces, "normal");
         if (look_.eyes.empty())
             for (const Point eyes : look_.face->look) look_.eyes.push_back(eyes + Point{look_.posture->look, 0});

@@ -110,7 +110,7 @@ std::string PictureBook::Contents::dressed(const std::string& words, const Outfi
     std::istringstream in(words);
     for (std::string word; in >> word;) {
         const auto outfit = outfits.find(cast->personName(word));
-        if (outfit != outfits.end()) all += "\n" + outfit->second.wears + "\n" + outfit->second.holds;
+        if (outfit != outfits.end()) all += "\n" + outfit->second.wears + "\n" + outfit->second.holds + "\n" + outfit->second.feels;
     }
     return all;
 }

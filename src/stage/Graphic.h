@@ -19,6 +19,7 @@ public:
 
     Box box() const override { return picture_->box(); }
     const std::string& words() const { return picture_->words(); }
+    const Figure* figure() const { return picture_->figure(); }
 
     void draw(Canvas& canvas, const Paint& paint, int age) const override;
 
