@@ -43,7 +43,7 @@ struct Garment {
     double boots = 0;  // how far they reach up the legs, 0 to 1
     bool shoes = false;
     double gloves = 0; // and up the arms from the hands
-    bool wrist = false;
+    Shapes wrist;      // round that of one arm, which comes from above
 };
 
 struct Person {

@@ -1,5 +1,7 @@
 #include "pictures/FigurePainter.h"
 
+#include <cmath>
+#include <numbers>
 #include <stdexcept>
 
 namespace {
@@ -189,7 +191,10 @@ void FigurePainter::paintArm(int arm) {
         const Garment& garment = *worn.garment;
         if (garment.sleeves > 0) shapes_.add(limb.part(0, garment.sleeves), armWidth + 3, worn.colours[Dye::Main]);
         if (garment.gloves > 0) shapes_.add(limb.part(1 - garment.gloves, 1), armWidth + 1, worn.colours[Dye::Main]);
-        if (garment.wrist) shapes_.add(limb.part(0.82, 0.86), armWidth + 1, worn.colours[Dye::Main]);
+        if (arm == 0) continue;
+        const Point wrist = limb.at(0.84);
+        const Point way = limb.to - limb.at(0.7);
+        shapes_.add(garment.wrist, Matrix::placed(wrist, 1, 1, std::atan2(-way.x, way.y) * 180 / std::numbers::pi), worn.colours);
     }
 }
 
