@@ -103,13 +103,16 @@ void Brannock_Step1::drinkJuice() {
 // --- The invitation
 
 void Brannock_Step1::readInvitation() {
+    mom_.hold("invitation");
     tell({{&mom_, "reads"}, {&aunty_, "invites", "ALLINVITED", "party"}}, [this] {
+        mom_.hold("");
         lay("card", "onMomsLap");
         quenby_.ask("fr_card2");
     });
 }
 
 void Brannock_Step1::goToParty() {
+    quenby_.hold("invitation");
     quenby_.act("reads", [this] {
         play("cardZoom", [this] {
             tell({{&mom_, "talks", "SURELYJOIN", "party"}, {&quenby_, "cheers", "HURRAY"}, {&quenby_, "going", "IAMGOING", "party"}},

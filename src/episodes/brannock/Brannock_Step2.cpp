@@ -10,12 +10,12 @@ Brannock_Step2::Brannock_Step2() : BrannockLevel({.seconds = 300}) {
         {&quenby_, "fr_onWater", "", "tap", [this] { fillTub(); }},
         {&quenby_, "fr_offWater", "", "tap", [this] { stopWater(); }},
         {&quenby_, "fr_tobrin", &tobrin_, "inTub", [this] { splash(); }, Hint::Goal},
-        {&quenby_, "fr_protector", "cap", &quenby_, [this] { putOnVisor(); }, Hint::Goal},
+        {&quenby_, "fr_protector", "cap", &tobrin_, [this] { putOnVisor(); }, Hint::Goal},
         {&quenby_, "fr_bubbleSoap", "bubbleSoap", "hitTub", [this] { makeBubbles(); }, Hint::Goal},
         {&quenby_, "fr_liquidSoap", "soap", "sponge",
          [this] { send("sponge", "soaps", quenby_.asks("fr_rubSponge")); }, Hint::Goal},
         {&quenby_, "fr_turtle", "toy", "hitTub", [this] { swimTurtle(); }, Hint::Goal},
-        {&quenby_, "fr_shower", "showerHead", &quenby_,
+        {&quenby_, "fr_shower", "showerHead", &tobrin_,
          [this] {
              tobrin_.wear("no lathered, wet");
              shower(1, quenby_.asks("fr_shampoo"));
@@ -25,7 +25,7 @@ Brannock_Step2::Brannock_Step2() : BrannockLevel({.seconds = 300}) {
              takeStrip();
              quenby_.act("pours", "LIQUIDDROP", quenby_.asks("fr_rubShampoo"));
          }, Hint::Goal},
-        {&quenby_, "fr_shower2", "showerHead", &quenby_,
+        {&quenby_, "fr_shower2", "showerHead", &tobrin_,
          [this] {
              tobrin_.wear("no shampooed");
              shower(2, quenby_.asks("fr_tobrin2"));
@@ -44,10 +44,10 @@ Brannock_Step2::Brannock_Step2() : BrannockLevel({.seconds = 300}) {
     };
     picks = {{.thing = "hitClothes", .origin = Stays, .twin = "Dclothes", .picked = [this] { tobrin_.wear("nappy, barefoot"); }},
              {.thing = "hitCap", .origin = Stays, .twin = "Dcap", .picked = [this] { tobrin_.wear("no bath visor"); }}};
-    rubs = {{&quenby_, "fr_rubSponge", "sponge", &tobrin_, 3, [this] { rubSponge(); }},
+    rubs = {{&quenby_, "fr_rubSponge", "sponge", {&tobrin_, &quenby_}, 3, [this] { rubSponge(); }},
             {&quenby_, "fr_rubHand", "", &tobrin_, 10, [this] { rubTears(); }},
             {&quenby_, "fr_rubShampoo", "", &tobrin_, 3, [this] { rubShampoo(); }},
-            {&quenby_, "fr_towel", "towel", &tobrin_, 6, [this] { dryOff(); }}};
+            {&quenby_, "fr_towel", "towel", {&tobrin_, &quenby_}, 6, [this] { dryOff(); }}};
 }
 
 void Brannock_Step2::init() {

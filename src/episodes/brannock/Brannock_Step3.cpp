@@ -27,7 +27,7 @@ Brannock_Step3::Brannock_Step3() : BrannockLevel({.seconds = 300}) {
         {&quenby_, "fr_nappy1", "hitNappy", "bin",
          [this] { send("bin", "swallows", quenby_.asks("fr_powder")); }, Hint::Both, {}, 0},
         {&quenby_, "fr_openCupboard", "", "wardrobe", [this] { openWardrobe(); }, Hint::Thing},
-        {&quenby_, "fr_nappy", "nappy", &tobrin_, [this] { putOn("nappy", "fr_dress"); }, Hint::Goal},
+        {&quenby_, "fr_nappy", "nappy", &tobrin_, [this] { putOn("dotted nappy", "fr_dress"); }, Hint::Goal},
         {&quenby_, "fr_dress", "dungarees", &tobrin_, [this] { likeDungarees(); }, Hint::Goal},
         {&quenby_, "fr_socks", "socks", &tobrin_, [this] { nextClothes(); }, Hint::Goal},
         {&quenby_, "fr_shoes", "shoes", &tobrin_, [this] { dislikeShoes(); }, Hint::Goal},
@@ -49,7 +49,7 @@ Brannock_Step3::Brannock_Step3() : BrannockLevel({.seconds = 300}) {
              {.thing = "hitClothes", .origin = Stays, .twin = "Dbathrobe", .picked = [this] { tobrin_.wear("nappy"); }},
              {.thing = "hitNappy", .origin = Stays, .twin = "DoldNappy",
               .picked = [this] {
-                  tobrin_.wear("towel");
+                  tobrin_.wear("turquoise towel");
                   send("bin", "open");
               }}};
     rubs = {{&quenby_, "fr_rubPowder", "", &tobrin_, 9, [this] { rubIn(); }}};

@@ -59,7 +59,7 @@ Brannock_Step4::Brannock_Step4() : BrannockLevel({.seconds = 360}) {
         {&quenby_, "fr_nailbox", "", "nailbox", [this] { openNails(); }},
         {&quenby_, "fr_fan", "nails.fan", "nails.hitHand", [this] { dryNails(); }, Hint::Both},
         {&quenby_, "fr_makeupBox", "", "makeupBox", [this] { openMakeUp(); }},
-        {&quenby_, "fr_clickMe", "", &quenby_, [this] { lookIntoMirror(); }},
+        {&quenby_, "fr_clickMe", "", {"hitMirror", &quenby_}, [this] { lookIntoMirror(); }, Hint::Thing},
         {&quenby_, "fr_clickQuenby", "", &quenby_, [this] { nextScene(); }, Hint::Thing},
     };
     for (int tool = 0; tool < std::ssize(tools_); ++tool)
@@ -98,9 +98,9 @@ void Brannock_Step4::chooseDress() {
 }
 
 void Brannock_Step4::openGift() {
-    tell({{&quenby_, "opens"}, {&quenby_, "laugh"}}, [this] {
+    quenby_.act("opens", [this] {
         show("gown");
-        quenby_.ask("fr_dress");
+        quenby_.act("laugh", quenby_.asks("fr_dress"));
     });
 }
 
@@ -199,9 +199,10 @@ void Brannock_Step4::lookIntoMirror() {
     send("mirror", "face");
     tell({{&quenby_, "mirror"}, {&quenby_, "kiss"}, {&quenby_, "talks", "NICEMAKEUP", "heart"}, {&quenby_, "laugh"}}, [this] {
         send("mirror", "empty");
-        mom_.settle("momInside");
         quenby_.show("toMom");
-        tell({{&mom_, "comes", "APPEAR"}, {&mom_, "talks", "HAIRSTYLEFORYOU", "hair"}, {&quenby_, "nods", "OKMOM"}, {&mom_, "thinks"}},
-             quenby_.expects("fr_clickQuenby"));
+        comeIn(mom_, "momInside", "", [this] {
+            tell({{&mom_, "talks", "HAIRSTYLEFORYOU", "hair"}, {&quenby_, "nods", "OKMOM"}, {&mom_, "thinks"}},
+                 quenby_.expects("fr_clickQuenby"));
+        });
     });
 }

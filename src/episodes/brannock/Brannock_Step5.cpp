@@ -25,7 +25,7 @@ Brannock_Step5::Brannock_Step5() : BrannockLevel({.seconds = 360, .happyPause = 
              show("curler");
              mom_.ask("fr_clickMe");
          }, Hint::Both},
-        {&mom_, "fr_clickMe", "", &mom_,
+        {&mom_, "fr_clickMe", "", {&quenby_, &mom_},
          [this] {
              mom_.act("sets", [this] {
                  quenby_.wear("ringlets hair");
@@ -136,10 +136,11 @@ void Brannock_Step5::pose() {
 }
 
 void Brannock_Step5::bringTobrin() {
-    mom_.act("goes", "APPEAR", [this] {
-        tobrin_.settle("tobrin");
-        tobrin_.act("comes");
-        tell({{&mom_, "comes", "APPEAR"}, {&tobrin_, "looks", "TOBRINPOSITIVE", "heart"}, {&quenby_, "thanks", "THANKYOU", "heart"}},
-             [this] { finale({&quenby_, &mom_, &tobrin_}); });
+    goOut(mom_, "", [this] {
+        comeIn(tobrin_, "tobrin", "");
+        comeIn(mom_, "momReturns", "", [this] {
+            tell({{&tobrin_, "looks", "TOBRINPOSITIVE", "heart"}, {&quenby_, "thanks", "THANKYOU", "heart"}},
+                 [this] { finale({&quenby_, &mom_, &tobrin_}); });
+        });
     });
 }

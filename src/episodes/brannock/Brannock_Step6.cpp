@@ -60,13 +60,21 @@ Brannock_Step6::Brannock_Step6() : BrannockLevel({.seconds = 360, .happyPause = 
         {&aunty_, "openCurtain", "", "curtain", [this] { auntyWalks(); }, Hint::Thing},
 
         {&pirra_, "fr_outside", &pirra_, "hitExit", [this] { fetchCake(); }, Hint::Goal},
-        {&aunty_, "fr_pickAll", "hitAll", "trolley", [this] { gather(); }, Hint::Both},
+        {&aunty_, "fr_pickAll", all_, {"cake", "trolley"}, [this] { gather(); }, Hint::Both},
         {&marvy_, "fr_bomb", "bomb", &marvy_,
          [this] {
              marvy_.act("popper");
              tessaly_.ask("fr_blowCandle");
          }},
-        {&tessaly_, "fr_blowCandle", "", &tessaly_, [this] { blowCandles(); }},
+        {&tessaly_, "fr_blowCandle", "", {&tessaly_, "cake"}, [this] { blowCandles(); }},
+        {&aunty_, "fr_tessalyCake", "cake", &tessaly_,
+         [this] {
+             tessaly_.act("eats");
+             aunty_.act("feeds", [this] {
+                 tessaly_.act("normal");
+                 nextSlice();
+             });
+         }, Hint::Both},
         {&aunty_, "fr_auntyCake", "cake", &aunty_,
          [this] {
              tell({{&aunty_, "eats"}, {&quenby_, "thinks", "", "fr_gift"}}, [this] {
@@ -89,15 +97,6 @@ Brannock_Step6::Brannock_Step6() : BrannockLevel({.seconds = 360, .happyPause = 
                              who->act("drinks");
                              nextJuice();
                          }});
-    // Who feeds Tessaly gets her slice; a child may bring it to her as well.
-    for (Character* who : {&aunty_, &tessaly_})
-        deeds.push_back({&aunty_, "fr_tessalyCake", "cake", who, [this] {
-                             tessaly_.act("eats");
-                             aunty_.act("feeds", [this] {
-                                 tessaly_.act("normal");
-                                 nextSlice();
-                             });
-                         }, Hint::Both});
     for (Character* who : hungry_)
         deeds.push_back({&aunty_, sliceFor(*who), "cake", who, [=, this] {
                              who->act("eats");
@@ -107,10 +106,7 @@ Brannock_Step6::Brannock_Step6() : BrannockLevel({.seconds = 360, .happyPause = 
     picks = {{.thing = "balloons", .origin = StepsOn, .keeps = false},
              {.thing = "chairs", .origin = StepsOn},
              {.thing = "juiceTray", .origin = StepsOn},
-             {.thing = "cake", .origin = StepsOn},
-             {.thing = "hitAll", .origin = Stays, .twin = "Dall", .picked = [this] {
-                  for (Character* who : all_) who->leave();
-              }}};
+             {.thing = "cake", .origin = StepsOn}};
     for (const char* thing : {"bomb", "gift"}) picks.push_back({.thing = thing, .keeps = false});
 }
 
