@@ -31,7 +31,7 @@ Brannock_Step5::Brannock_Step5() : BrannockLevel({.seconds = 360, .happyPause = 
                  quenby_.wear("ringlets hair");
                  mom_.ask("fr_brooch");
              });
-         }},
+         }, Hint::Thing},
         {&mom_, "fr_brooch", "brooch", &quenby_, [this] { pinBrooch(); }, Hint::Goal},
         {&mom_, "fr_box", "", "box", [this] { openBox(); }, Hint::None, {}, 0},
         {&quenby_, "fr_earRing1", "earRing1", &quenby_, [this] { firstEarrings(); }},
