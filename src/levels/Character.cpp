@@ -253,6 +253,12 @@ void Character::hold(const std::string& thing) {
     if (!stage().pictures.hold(name(), thing, &why)) level_.mistake(name() + " can not hold \"" + thing + "\": " + why);
 }
 
+std::string Character::held() const {
+    const Outfits& all = stage().pictures.outfits;
+    const auto hers = all.find(name());
+    return hers == all.end() ? "" : hers->second.holds;
+}
+
 void Character::feel(const std::string& face) {
     if (Outfits& all = stage().pictures.outfits; !face.empty() || all.contains(name())) all[name()].feels = face;
 }

@@ -57,6 +57,7 @@ public:
     // --- What she has on, in all her pictures
     void wear(const std::string& clothes); // "yellow gown, tiara", "no shoes", "curls hair", "wet"
     void hold(const std::string& thing);   // while her hands have nothing else to do; "": nothing
+    std::string held() const;
     void feel(const std::string& face);    // while she would only smile; "": content
 
     // --- Where she is: at a child of the level that shows her, or nowhere

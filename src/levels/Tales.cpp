@@ -4,6 +4,27 @@
 
 #include "levels/Level.h"
 
+namespace {
+
+// The thing that somebody holds out or holds in this picture; "" if none.
+std::string heldIn(const Clip& clip) {
+    if (const auto* picture = dynamic_cast<const PictureGraphic*>(clip.graphic()); picture && picture->figure()) {
+        const std::string& words = picture->words();
+        for (const std::string verb : {" gives ", " holds ", " keeps "})
+            if (const std::size_t at = words.find(verb); at != words.npos) {
+                const std::size_t begin = at + verb.size();
+                const std::string thing = words.substr(begin, words.find(',', begin) - begin);
+                const auto found = stage().pictures.find(thing);
+                return found && !found->figure() ? thing : "";
+            }
+    }
+    for (const auto& child : clip.children())
+        if (const std::string thing = heldIn(*child); !thing.empty()) return thing;
+    return "";
+}
+
+} // namespace
+
 void Tales::tell(std::vector<Line> lines, Then then) {
     Tale tale{std::move(lines), std::move(then)};
     nextLine(tale);
@@ -15,6 +36,7 @@ void Tales::nextLine(Tale& tale) {
     tale.said = {};
     tale.ticks = 0;
     tale.acts.clear();
+    keepInHand(tale);
     if (tale.line == tale.lines.size()) return listen({}, {});
     const Line& line = tale.lines[tale.line];
     std::string sound = line.sound;
@@ -26,8 +48,37 @@ void Tales::nextLine(Tale& tale) {
         if (!line.sound.empty()) sound = line.sound;
     }
     if (line.look.empty() && !sound.empty()) level_.cue(sound);
+    letGo(tale);
     if (!line.means.empty() && !line.who.empty()) tale.said = say(line.who.first(), line.means);
     listen(line.who.empty() ? Ref() : line.who.first().figure(), tale.said);
+}
+
+// Who has held something keeps it in her hand while the scene goes on, unless she has something there already.
+void Tales::keepInHand(Tale& tale) {
+    if (tale.line == tale.lines.size()) {
+        for (const auto& [who, thing] : tale.held)
+            if (who->held() == thing) who->hold("");
+        return;
+    }
+    if (tale.line == 0) return;
+    for (Character* who : tale.lines[tale.line - 1].who) {
+        const std::string thing = who->figure() && who->held().empty() ? heldIn(*who->figure()) : "";
+        if (thing.empty()) continue;
+        who->hold(thing);
+        tale.held.push_back({who, thing});
+    }
+}
+
+// Until somebody else has it.
+void Tales::letGo(Tale& tale) {
+    std::erase_if(tale.held, [&](const auto& held) {
+        const auto hasIt = [&](const Character* other) {
+            return other != held.first && other->figure() && tellsOf(*other->figure(), held.second);
+        };
+        if (std::none_of(level_.people.begin(), level_.people.end(), hasIt)) return false;
+        if (held.first->held() == held.second) held.first->hold("");
+        return true;
+    });
 }
 
 // In a bubble at her head, which asks for nothing.

@@ -42,9 +42,12 @@ private:
         int atLeast = 0;
         int ticks = 0;
         Ref said = {};
+        std::vector<std::pair<Character*, std::string>> held = {}; // things that stay in somebody's hand meanwhile
     };
 
     void nextLine(Tale& tale);
+    void keepInHand(Tale& tale);
+    void letGo(Tale& tale);
     Ref say(const Character& speaker, const std::string& what);
     void listen(const Ref& speaker, const Ref& said);
     bool isOver(const Telling& telling) const;
