@@ -11,7 +11,6 @@
 enum class Hint {
     Goal,  // at where it goes, once it is carried; but not at who wishes for it
     Thing, // at what is to be taken, or tapped, as well
-    Both,
     None
 };
 

@@ -47,7 +47,7 @@ void Hands::guide() {
         const bool taps = isFree && deed.thing.empty();
         const std::vector<Ref> clips = level_.rows.clipsOf(isFree && !taps ? deed.thing : deed.to);
         if (isFree) open(clips);
-        const bool helps = isFree ? deed.hint == Hint::Thing || deed.hint == Hint::Both
+        const bool helps = isFree ? deed.hint == Hint::Thing
                                   : deed.hint != Hint::None && !isForWisher(deed, level_.rows.wishersOf(deed));
         if (helps && !clips.empty())
             point(deed.who, deed.wish, clips.front(), "taps");

@@ -2,7 +2,7 @@
 
 Step2_Amberlo::Step2_Amberlo() : AmberloLevel({.clockSecond = 31, .wrongDropCosts = false, .wisherTakes = false}) {
     for (const char* option : {"option1", "option2", "option3"}) {
-        deeds.push_back({&quenby_, "match", option, &worker_, [this] { work(); }, Hint::Goal,
+        deeds.push_back({&quenby_, "match", option, &worker_, [this] { work(); }, {},
                          [=, this] { return now_.tool == std::string_view(option); }});
         picks.push_back({.thing = option, .twin = "Dtool", .keeps = true});
     }

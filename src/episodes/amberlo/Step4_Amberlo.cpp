@@ -78,7 +78,7 @@ Step4_Amberlo::Step4_Amberlo() : AmberloLevel({.seconds = 360}) {
                                  quenby_.ask("placeDisco");
                              else
                                  decorate();
-                         }, Hint::Goal, [=, this] { return shows(place, "free"); }});
+                         }, {}, [=, this] { return shows(place, "free"); }});
     for (const std::string& paper : papers)
         deeds.push_back({&quenby_, "colloectPapers", paper, "hitOrange", [this] { count(); }, Hint::Thing,
                          [=, this] { return isLeft(paper); }});

@@ -15,7 +15,7 @@ constexpr int framesOfPart = 12; // in the clip of the house
 
 Brannock_MiniStep::Brannock_MiniStep() : BrannockLevel({.seconds = 300, .barSteps = 6}) {
     for (int i = 0; i < std::ssize(parts); ++i)
-        deeds.push_back({&quenby_, parts[i].wish, parts[i].thing, "hitHouse", [=, this] { build(i); }, Hint::Both});
+        deeds.push_back({&quenby_, parts[i].wish, parts[i].thing, "hitHouse", [=, this] { build(i); }, Hint::Thing});
     picks = {{.thing = "cards", .origin = StepsOn}};
 }
 

@@ -6,41 +6,41 @@ Brannock_Step2::Brannock_Step2() : BrannockLevel({.seconds = 300}) {
          [this] {
              send("basket", "full");
              quenby_.ask("fr_onWater");
-         }, Hint::Both},
+         }, Hint::Thing},
         {&quenby_, "fr_onWater", "", "tap", [this] { fillTub(); }},
         {&quenby_, "fr_offWater", "", "tap", [this] { stopWater(); }},
-        {&quenby_, "fr_tobrin", &tobrin_, "inTub", [this] { splash(); }, Hint::Goal},
-        {&quenby_, "fr_protector", "cap", &tobrin_, [this] { putOnVisor(); }, Hint::Goal},
-        {&quenby_, "fr_bubbleSoap", "bubbleSoap", "hitTub", [this] { makeBubbles(); }, Hint::Goal},
+        {&quenby_, "fr_tobrin", &tobrin_, "inTub", [this] { splash(); }},
+        {&quenby_, "fr_protector", "cap", &tobrin_, [this] { putOnVisor(); }},
+        {&quenby_, "fr_bubbleSoap", "bubbleSoap", "hitTub", [this] { makeBubbles(); }},
         {&quenby_, "fr_liquidSoap", "soap", "sponge",
-         [this] { send("sponge", "soaps", quenby_.asks("fr_rubSponge")); }, Hint::Goal},
-        {&quenby_, "fr_turtle", "toy", "hitTub", [this] { swimTurtle(); }, Hint::Goal},
+         [this] { send("sponge", "soaps", quenby_.asks("fr_rubSponge")); }},
+        {&quenby_, "fr_turtle", "toy", "hitTub", [this] { swimTurtle(); }},
         {&quenby_, "fr_shower", "showerHead", &tobrin_,
          [this] {
              tobrin_.wear("no lathered, wet");
              shower(1, quenby_.asks("fr_shampoo"));
-         }, Hint::Goal},
+         }},
         {&quenby_, "fr_shampoo", "shampoo", &tobrin_,
          [this] {
              takeStrip();
              quenby_.act("pours", "LIQUIDDROP", quenby_.asks("fr_rubShampoo"));
-         }, Hint::Goal},
+         }},
         {&quenby_, "fr_shower2", "showerHead", &tobrin_,
          [this] {
              tobrin_.wear("no shampooed");
              shower(2, quenby_.asks("fr_tobrin2"));
-         }, Hint::Goal},
-        {&quenby_, "fr_tobrin2", &tobrin_, "outside", quenby_.asks("fr_towel"), Hint::Goal},
+         }},
+        {&quenby_, "fr_tobrin2", &tobrin_, "outside", quenby_.asks("fr_towel")},
         {&quenby_, "fr_takeCap", "hitCap", "hitVisor",
          [this] {
              show("visor");
              quenby_.ask("fr_bathrobe");
-         }, Hint::Both},
+         }, Hint::Thing},
         {&quenby_, "fr_bathrobe", "bathrobe", &tobrin_,
          [this] {
              tobrin_.wear("bathrobe");
              quenby_.act("laugh", [this] { nextScene(); });
-         }, Hint::Goal},
+         }},
     };
     picks = {{.thing = "hitClothes", .origin = Stays, .twin = "Dclothes", .picked = [this] { tobrin_.wear("nappy, barefoot"); }},
              {.thing = "hitCap", .origin = Stays, .twin = "Dcap", .picked = [this] { tobrin_.wear("no bath visor"); }}};

@@ -11,36 +11,36 @@ std::string spotName(int spot) { return "spot" + std::to_string(spot); }
 Brannock_Step3::Brannock_Step3() : BrannockLevel({.seconds = 300}) {
     deeds = {
         {&tobrin_, "fr_toy", "toy", &tobrin_, [this] { playWithRattle(); }},
-        {&mom_, "fr_wannaGo", &mom_, "roomDoor", [this] { momLeaves(); }, Hint::Goal},
+        {&mom_, "fr_wannaGo", &mom_, "roomDoor", [this] { momLeaves(); }},
         {&quenby_, "openBath", "", "bathDoor",
          [this] {
              open("bathDoor");
              after(12, [this] { nextScene(); });
          }, Hint::Thing},
 
-        {&quenby_, "fr_pickUs", &quenby_, "hitBed", [this] { layDown(); }, Hint::Goal},
+        {&quenby_, "fr_pickUs", &quenby_, "hitBed", [this] { layDown(); }},
         {&quenby_, "fr_removeBathrobe", "hitClothes", "hitHook",
          [this] {
              show("robe");
              quenby_.ask("fr_nappy1");
-         }, Hint::Goal},
+         }},
         {&quenby_, "fr_nappy1", "hitNappy", "bin",
-         [this] { send("bin", "swallows", quenby_.asks("fr_powder")); }, Hint::Both, {}, 0},
+         [this] { send("bin", "swallows", quenby_.asks("fr_powder")); }, Hint::Thing, {}, 0},
         {&quenby_, "fr_openCupboard", "", "wardrobe", [this] { openWardrobe(); }, Hint::Thing},
-        {&quenby_, "fr_nappy", "nappy", &tobrin_, [this] { putOn("dotted nappy", "fr_dress"); }, Hint::Goal},
-        {&quenby_, "fr_dress", "dungarees", &tobrin_, [this] { likeDungarees(); }, Hint::Goal},
-        {&quenby_, "fr_socks", "socks", &tobrin_, [this] { nextClothes(); }, Hint::Goal},
-        {&quenby_, "fr_shoes", "shoes", &tobrin_, [this] { dislikeShoes(); }, Hint::Goal},
-        {&quenby_, "fr_tie", "tie", &tobrin_, [this] { dislikeTie(); }, Hint::Goal},
-        {&quenby_, "fr_knot", "knot", &tobrin_, [this] { wearBowTie(); }, Hint::Both},
+        {&quenby_, "fr_nappy", "nappy", &tobrin_, [this] { putOn("dotted nappy", "fr_dress"); }},
+        {&quenby_, "fr_dress", "dungarees", &tobrin_, [this] { likeDungarees(); }},
+        {&quenby_, "fr_socks", "socks", &tobrin_, [this] { nextClothes(); }},
+        {&quenby_, "fr_shoes", "shoes", &tobrin_, [this] { dislikeShoes(); }},
+        {&quenby_, "fr_tie", "tie", &tobrin_, [this] { dislikeTie(); }},
+        {&quenby_, "fr_knot", "knot", &tobrin_, [this] { wearBowTie(); }, Hint::Thing},
         {&quenby_, "fr_watch", "watch", &tobrin_,
          [this] {
              tobrin_.wear("wristwatch");
              hide("tie");
              takeStrip();
              tobrin_.act("admires", "TOBRINPOSITIVE", quenby_.asks("fr_perfume"));
-         }, Hint::Goal},
-        {&quenby_, "fr_perfume", "perfume", &tobrin_, [this] { spray(); }, Hint::Goal},
+         }},
+        {&quenby_, "fr_perfume", "perfume", &tobrin_, [this] { spray(); }},
     };
     for (int i = 1; i <= spots; ++i)
         deeds.push_back({nobody, "fr_powder", "powder", "hitSpot" + std::to_string(i), [=, this] { powderSpot(i); },

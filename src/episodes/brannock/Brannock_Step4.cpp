@@ -43,21 +43,21 @@ Brannock_Step4::Brannock_Step4() : BrannockLevel({.seconds = 360}) {
              open("wardrobe");
              quenby_.expect("fr_cupboard");
          }, Hint::Thing},
-        {&quenby_, "fr_cupboard", &quenby_, "atWardrobe", [this] { chooseDress(); }, Hint::Both},
+        {&quenby_, "fr_cupboard", &quenby_, "atWardrobe", [this] { chooseDress(); }, Hint::Thing},
         {&quenby_, "fr_gift", "gift", &quenby_, [this] { openGift(); }},
         {&quenby_, "fr_dress", "gown", &quenby_,
          [this] {
              quenby_.wear("yellow gown");
              quenby_.act("laugh", quenby_.asks("fr_mirror"));
-         }, Hint::Both},
-        {&quenby_, "fr_mirror", &quenby_, "atTable", quenby_.asks("fr_CloseDoor"), Hint::Both},
+         }, Hint::Thing},
+        {&quenby_, "fr_mirror", &quenby_, "atTable", quenby_.asks("fr_CloseDoor"), Hint::Thing},
         {&quenby_, "fr_CloseDoor", "", "hitDoors",
          [this] {
              shut("wardrobe");
              quenby_.ask("fr_nailbox");
          }, Hint::Thing},
         {&quenby_, "fr_nailbox", "", "nailbox", [this] { openNails(); }},
-        {&quenby_, "fr_fan", "nails.fan", "nails.hitHand", [this] { dryNails(); }, Hint::Both},
+        {&quenby_, "fr_fan", "nails.fan", "nails.hitHand", [this] { dryNails(); }, Hint::Thing},
         {&quenby_, "fr_makeupBox", "", "makeupBox", [this] { openMakeUp(); }},
         {&quenby_, "fr_clickMe", "", {"hitMirror", &quenby_}, [this] { lookIntoMirror(); }, Hint::Thing},
         {&quenby_, "fr_clickQuenby", "", &quenby_, [this] { nextScene(); }, Hint::Thing},
@@ -65,12 +65,12 @@ Brannock_Step4::Brannock_Step4() : BrannockLevel({.seconds = 360}) {
     for (int tool = 0; tool < std::ssize(tools_); ++tool)
         for (const std::string& nail : nails)
             deeds.push_back({&quenby_, tools_[tool].wish, std::string("nails.") + tools_[tool].thing, nail,
-                             [=, this] { treat(tool, nail); }, Hint::Both,
+                             [=, this] { treat(tool, nail); }, Hint::Thing,
                              [=, this] { return shows(nail, tools_[tool].before); }});
     for (int tool = 0; tool < std::ssize(makeUp_); ++tool)
         for (const char* goal : makeUp_[tool].goals)
             deeds.push_back({&quenby_, makeUp_[tool].wish, std::string("makeup.") + makeUp_[tool].thing, goal,
-                             [=, this] { makeUp(tool); }, Hint::Both, {}, makeUp_[tool].points});
+                             [=, this] { makeUp(tool); }, Hint::Thing, {}, makeUp_[tool].points});
     picks = {{.thing = "pony", .keeps = false}, {.thing = "gift", .keeps = false}};
 }
 

@@ -6,13 +6,13 @@ Brannock_Step5::Brannock_Step5() : BrannockLevel({.seconds = 360, .happyPause = 
          [this] {
              show("bow");
              mom_.ask("fr_comb");
-         }, Hint::Both},
+         }, Hint::Thing},
         {&mom_, "fr_comb", "comb", &mom_, [this] { comb(); }},
         {&mom_, "fr_hairCurler", "curler", &quenby_,
          [this] {
              quenby_.wear("curlers");
              mom_.ask("fr_spray");
-         }, Hint::Goal},
+         }},
         {&mom_, "fr_spray", "spray", &mom_,
          [this] {
              mom_.act("sprays", [this] {
@@ -24,7 +24,7 @@ Brannock_Step5::Brannock_Step5() : BrannockLevel({.seconds = 360, .happyPause = 
          [this] {
              show("curler");
              mom_.ask("fr_clickMe");
-         }, Hint::Both},
+         }, Hint::Thing},
         {&mom_, "fr_clickMe", "", {&quenby_, &mom_},
          [this] {
              mom_.act("sets", [this] {
@@ -32,11 +32,11 @@ Brannock_Step5::Brannock_Step5() : BrannockLevel({.seconds = 360, .happyPause = 
                  mom_.ask("fr_brooch");
              });
          }, Hint::Thing},
-        {&mom_, "fr_brooch", "brooch", &quenby_, [this] { pinBrooch(); }, Hint::Goal},
+        {&mom_, "fr_brooch", "brooch", &quenby_, [this] { pinBrooch(); }},
         {&mom_, "fr_box", "", "box", [this] { openBox(); }, Hint::None, {}, 0},
         {&quenby_, "fr_earRing1", "earRing1", &quenby_, [this] { firstEarrings(); }},
         {&quenby_, "fr_earRing2", "earRing2", &quenby_, [this] { secondEarrings(); }},
-        {&mom_, "fr_necklace", "necklace", &quenby_, [this] { wearNecklace(); }, Hint::Goal},
+        {&mom_, "fr_necklace", "necklace", &quenby_, [this] { wearNecklace(); }},
 
         {&quenby_, "openWardrobe", "", "wardrobe",
          [this] {
@@ -44,7 +44,7 @@ Brannock_Step5::Brannock_Step5() : BrannockLevel({.seconds = 360, .happyPause = 
              open("wardrobe");
              quenby_.ask("fr_pickBoth");
          }, Hint::Thing},
-        {&quenby_, "fr_pickBoth", {&quenby_, &mom_}, "hitStanding", [this] { standUp(); }, Hint::Goal},
+        {&quenby_, "fr_pickBoth", {&quenby_, &mom_}, "hitStanding", [this] { standUp(); }},
         {&quenby_, "fr_gloves", "gloves", &quenby_,
          [this] {
              quenby_.wear("pink gloves");
@@ -55,8 +55,8 @@ Brannock_Step5::Brannock_Step5() : BrannockLevel({.seconds = 360, .happyPause = 
              quenby_.wear("turquoise socks");
              show("slippers");
              quenby_.ask("fr_shoes");
-         }, Hint::Goal},
-        {&quenby_, "fr_shoes", "shoes", &quenby_, [this] { wearShoes(); }, Hint::Goal},
+         }},
+        {&quenby_, "fr_shoes", "shoes", &quenby_, [this] { wearShoes(); }},
         {&quenby_, "fr_umbrella", "umbrella", &quenby_, [this] { pose(); }},
         {&mom_, "fetchTobrin", "", &mom_, [this] { bringTobrin(); }, Hint::Thing},
     };

@@ -10,57 +10,57 @@ constexpr int fairyFliesOn = 14; // once she is out of her box
 
 Brannock_Step6::Brannock_Step6() : BrannockLevel({.seconds = 360, .happyPause = 15}) {
     deeds = {
-        {&pirra_, "fr_balloon1", "balloons", "hitLeft", [this] { hang("balloonLeft"); }, Hint::Both},
-        {&pirra_, "fr_balloon2", "balloons", "hitRight", [this] { hang("balloonRight"); }, Hint::Both},
+        {&pirra_, "fr_balloon1", "balloons", "hitLeft", [this] { hang("balloonLeft"); }, Hint::Thing},
+        {&pirra_, "fr_balloon2", "balloons", "hitRight", [this] { hang("balloonRight"); }, Hint::Thing},
         {&pirra_, "fr_keepChair2", "chairs", "hitChairs2",
          [this] {
              for (const char* chair : {"chair3", "chair4"}) send(chair, "there");
              placeChairs("fr_keepChair1");
-         }, Hint::Both},
+         }, Hint::Thing},
         {&pirra_, "fr_keepChair1", "chairs", "hitChairs1",
          [this] {
              for (const char* chair : {"chair1", "chair2"}) send(chair, "there");
              auntyComes();
-         }, Hint::Both},
+         }, Hint::Thing},
 
         {&pirra_, "fr_wannaSeat", {&pirra_, &aunty_}, "hitChairs1",
          [this] {
              pirra_.settle("sitPirra");
              aunty_.settle("sitAunty");
              marvyComes();
-         }, Hint::Goal},
-        {&marvy_, "fr_wannaSeat", &marvy_, "sitMarvy", [this] { quenbyComes(); }, Hint::Goal},
+         }},
+        {&marvy_, "fr_wannaSeat", &marvy_, "sitMarvy", [this] { quenbyComes(); }},
         {&quenby_, "fr_wannaSeat", {&quenby_, &tobrin_}, "sitQuenby",
          [this] {
              tobrin_.settle("sitTobrin");
              lookForTessaly();
-         }, Hint::Goal},
-        {&aunty_, "fr_wannaGo", &aunty_, "curtain", [this] { serveJuice(); }, Hint::Goal},
+         }},
+        {&aunty_, "fr_wannaGo", &aunty_, "curtain", [this] { serveJuice(); }},
         {&aunty_, "fr_wannaSeat2", {&aunty_, &tessaly_}, "sitAunty",
          [this] {
              tessaly_.settle("stroller");
              startRampWalk();
-         }, Hint::Goal},
+         }},
 
-        {&marvy_, "fr_curtain", &marvy_, "curtain", marvy_.expects("openCurtain"), Hint::Both},
+        {&marvy_, "fr_curtain", &marvy_, "curtain", marvy_.expects("openCurtain"), Hint::Thing},
         {&marvy_, "openCurtain", "", "curtain", [this] { marvyWalks(); }, Hint::Thing},
-        {&marvy_, "fr_chair", &marvy_, "sitMarvy", pirra_.asks("fr_curtain"), Hint::Both},
-        {&pirra_, "fr_curtain", &pirra_, "curtain", pirra_.expects("openCurtain"), Hint::Both},
+        {&marvy_, "fr_chair", &marvy_, "sitMarvy", pirra_.asks("fr_curtain"), Hint::Thing},
+        {&pirra_, "fr_curtain", &pirra_, "curtain", pirra_.expects("openCurtain"), Hint::Thing},
         {&pirra_, "openCurtain", "", "curtain", [this] { pirraWalks(); }, Hint::Thing},
-        {&pirra_, "fr_chair", &pirra_, "sitPirra", [this] { inviteTobrin(); }, Hint::Both},
-        {&quenby_, "fr_curtain", {&quenby_, &tobrin_}, "curtain", quenby_.expects("openCurtain"), Hint::Both},
+        {&pirra_, "fr_chair", &pirra_, "sitPirra", [this] { inviteTobrin(); }, Hint::Thing},
+        {&quenby_, "fr_curtain", {&quenby_, &tobrin_}, "curtain", quenby_.expects("openCurtain"), Hint::Thing},
         {&quenby_, "openCurtain", "", "curtain", [this] { quenbyWalks(); }, Hint::Thing},
         {&quenby_, "fr_chair", {&quenby_, &tobrin_}, "sitQuenby",
          [this] {
              tobrin_.settle("sitTobrin");
              aunty_.expect("fr_tessaly");
-         }, Hint::Both},
-        {&aunty_, "fr_tessaly", &aunty_, "besideTessaly", aunty_.asks("fr_curtain"), Hint::Both},
-        {&aunty_, "fr_curtain", {&aunty_, &tessaly_}, "curtain", aunty_.expects("openCurtain"), Hint::Both},
+         }, Hint::Thing},
+        {&aunty_, "fr_tessaly", &aunty_, "besideTessaly", aunty_.asks("fr_curtain"), Hint::Thing},
+        {&aunty_, "fr_curtain", {&aunty_, &tessaly_}, "curtain", aunty_.expects("openCurtain"), Hint::Thing},
         {&aunty_, "openCurtain", "", "curtain", [this] { auntyWalks(); }, Hint::Thing},
 
-        {&pirra_, "fr_outside", &pirra_, "hitExit", [this] { fetchCake(); }, Hint::Goal},
-        {&aunty_, "fr_pickAll", all_, {"cake", "trolley"}, [this] { gather(); }, Hint::Both},
+        {&pirra_, "fr_outside", &pirra_, "hitExit", [this] { fetchCake(); }},
+        {&aunty_, "fr_pickAll", all_, {"cake", "trolley"}, [this] { gather(); }, Hint::Thing},
         {&marvy_, "fr_bomb", "bomb", &marvy_,
          [this] {
              marvy_.act("popper");
@@ -74,14 +74,14 @@ Brannock_Step6::Brannock_Step6() : BrannockLevel({.seconds = 360, .happyPause = 
                  tessaly_.act("normal");
                  nextSlice();
              });
-         }, Hint::Both},
+         }, Hint::Thing},
         {&aunty_, "fr_auntyCake", "cake", &aunty_,
          [this] {
              tell({{&aunty_, "eats"}, {&quenby_, "thinks", "", "fr_gift"}}, [this] {
                  show("gift");
                  quenby_.ask("fr_gift");
              });
-         }, Hint::Both},
+         }, Hint::Thing},
         {&quenby_, "fr_gift", "gift", &quenby_, [this] { giveGift(); }},
         {&tessaly_, "fr_clickMe", "", &tessaly_,
          [this] {
@@ -101,7 +101,7 @@ Brannock_Step6::Brannock_Step6() : BrannockLevel({.seconds = 360, .happyPause = 
         deeds.push_back({&aunty_, sliceFor(*who), "cake", who, [=, this] {
                              who->act("eats");
                              nextSlice();
-                         }, Hint::Both});
+                         }, Hint::Thing});
 
     picks = {{.thing = "balloons", .origin = StepsOn, .keeps = false},
              {.thing = "chairs", .origin = StepsOn},

@@ -6,12 +6,12 @@ Step1_Orvelle::Step1_Orvelle() : OrvelleLevel({.patience = 90}) {
     deeds = {
         {&quenby_, "h_table", &quenby_, "atTable", [this] {
              tell({{&quenby_, "thinks"}, quenby_.says("h_book")}, quenby_.asks("h_book"));
-         }, Hint::Both},
+         }, Hint::Thing},
 
         {&quenby_, "h_book", "book", "onTable", [this] {
              show("book1");
              quenby_.ask("h_pen");
-         }, Hint::Both},
+         }, Hint::Thing},
         {&quenby_, "h_pen", "pen", {&quenby_, "book1"}, [this] {
              quenby_.hold("crayon");
              openLetter('x');
@@ -21,12 +21,12 @@ Step1_Orvelle::Step1_Orvelle() : OrvelleLevel({.patience = 90}) {
         {&quenby_, "h_placebook", "book1", "bookHome", [this] {
              show("book");
              quenby_.ask("h_craftbox");
-         }, Hint::Both},
+         }, Hint::Thing},
 
         {&quenby_, "h_craftbox", "craftbox", "onTable", [this] {
              show("craftbox1");
              quenby_.ask("h_openbox");
-         }, Hint::Both},
+         }, Hint::Thing},
         {&quenby_, "h_openbox", "", "craftbox1", [this] {
              send("craftbox1", "open");
              quenby_.ask("h_searchbox");
@@ -46,7 +46,7 @@ Step1_Orvelle::Step1_Orvelle() : OrvelleLevel({.patience = 90}) {
         {&quenby_, "h_placebox", "craftbox1", "boxHome", [this] {
              show("craftbox");
              quenby_.ask("h_paper");
-         }, Hint::Both},
+         }, Hint::Thing},
 
         {&quenby_, "h_paper", "paper", "onTable", [this] {
              show("paper1");
@@ -92,20 +92,20 @@ Step1_Orvelle::Step1_Orvelle() : OrvelleLevel({.patience = 90}) {
              });
          }},
         {&quenby_, "h_string", "string", {&quenby_, "pot1"}, [this] { work("works", "pot1", "ties", "tied", quenby_.asks("h_jar")); }},
-        {&quenby_, "h_jar", "jar", "onTable", [this] { fillPot(); }, Hint::Both},
+        {&quenby_, "h_jar", "jar", "onTable", [this] { fillPot(); }, Hint::Thing},
         {&quenby_, "h_placejar", "jar1", "jarHome", [this] {
              show("jar");
              quenby_.ask("h_plastic");
-         }, Hint::Both},
+         }, Hint::Thing},
         {&quenby_, "h_plastic", "plastic", {&quenby_, "pot1"}, [this] {
              cue("PLASTIC");
              work("works", "pot1", "wraps", "done", [this] { quenby_.act("cheers", "HURRAY", quenby_.asks("h_askfloor")); });
-         }, Hint::Both},
+         }, Hint::Thing},
 
         {&quenby_, "h_askfloor", &quenby_, "atWardrobe", [this] {
              go("dressing");
              quenby_.ask("h_opendoor");
-         }, Hint::Both},
+         }, Hint::Thing},
         {&quenby_, "h_opendoor", "", "cupdoor", [this] {
              send("cupdoor", "open");
              cue("CDOOROPEN");
@@ -114,11 +114,11 @@ Step1_Orvelle::Step1_Orvelle() : OrvelleLevel({.patience = 90}) {
         {&quenby_, "h_dress", "dress", &quenby_, [this] {
              quenby_.wear("purple gown");
              quenby_.ask("h_cap");
-         }, Hint::Both},
+         }, Hint::Thing},
         {&quenby_, "h_cap", "cap", &quenby_, [this] {
              quenby_.wear("orange witch hat");
              quenby_.ask("h_shoes");
-         }, Hint::Both},
+         }, Hint::Thing},
         {&quenby_, "h_shoes", "shoes", &quenby_, [this] {
              quenby_.wear("orange shoes");
              send("cupdoor", "shut");
@@ -131,7 +131,7 @@ Step1_Orvelle::Step1_Orvelle() : OrvelleLevel({.patience = 90}) {
         {&quenby_, "h_cupcake", "mom", &quenby_, [this] {
              quenby_.hold("cupcake");
              quenby_.ask("h_mug");
-         }, Hint::Both},
+         }, Hint::Thing},
         {&quenby_, "h_mug", "mug", &quenby_, [this] { sayThanks(); }, Hint::Thing},
     };
     picks = {{.thing = "book1", .keeps = true},

@@ -8,11 +8,11 @@ Step2_Orvelle::Step2_Orvelle() : OrvelleLevel({.patience = 60}) {
                  cue("BELL");
                  cira_.ask("h_opendoor");
              });
-         }, Hint::Both},
+         }, Hint::Thing},
         {&cira_, "h_opendoor", "", "door", [this] { quenbyComes(); }, Hint::Thing},
         {&quenby_, "h_chair", &quenby_, "quenbyAtTable", [this] {
              tell({{&quenby_, "greets", "HI"}, {&cira_, "greets", "CIRAHI"}}, [this] { nextGame(); });
-         }, Hint::Both},
+         }, Hint::Thing},
 
         {&cira_, "h_juice", "juice", &quenby_, [this] {
              quenby_.act("drinks", [this] { quenby_.hold("orange-juice"); });
@@ -33,22 +33,22 @@ Step2_Orvelle::Step2_Orvelle() : OrvelleLevel({.patience = 60}) {
         {&cira_, "h_tic", "tic", "onTable", [this] {
              show("tic1");
              quenby_.ask("h_leaf");
-         }, Hint::Both},
-        {&quenby_, "h_leaf", "leaves", {&quenby_, "tic1"}, [this] { move(quenby_); }, Hint::Both},
-        {&cira_, "h_apricot", "apricots", {&cira_, "tic1"}, [this] { move(cira_); }, Hint::Both},
+         }, Hint::Thing},
+        {&quenby_, "h_leaf", "leaves", {&quenby_, "tic1"}, [this] { move(quenby_); }, Hint::Thing},
+        {&cira_, "h_apricot", "apricots", {&cira_, "tic1"}, [this] { move(cira_); }, Hint::Thing},
         {&quenby_, "h_placetic", "tic1", "ticHome", [this] {
              show("tic");
              tell({{both_, "laugh"}}, [this] { nextGame(); });
-         }, Hint::Both},
+         }, Hint::Thing},
 
         {&quenby_, "h_windleaf", "windLeaf", "basket", [this] {
              send("basket", "leaves");
              quenby_.ask("h_paper");
-         }, Hint::Both},
+         }, Hint::Thing},
         {&quenby_, "h_paper", "paper", "onTable", [this] {
              show("paper1");
              quenby_.ask("h_pen");
-         }, Hint::Both},
+         }, Hint::Thing},
         {&quenby_, "h_pen", "pen", {&quenby_, "paper1"}, [this] { draw(); }},
         {&quenby_, "h_glue", "glue", {&quenby_, "paper1"}, [this] { spreadGlue(); }},
         {&quenby_, "h_askcraft", "", {&quenby_, "paper1"}, [this] { showCollage(); }, Hint::Thing},
@@ -56,21 +56,21 @@ Step2_Orvelle::Step2_Orvelle() : OrvelleLevel({.patience = 60}) {
              send("fruitBox", "open");
              quenby_.ask("h_pear");
          }, Hint::Thing},
-        {&quenby_, "h_pear", "fruitBox", &quenby_, [this] { eatPear(); }, Hint::Both},
+        {&quenby_, "h_pear", "fruitBox", &quenby_, [this] { eatPear(); }, Hint::Thing},
         {&quenby_, "h_placepaper", "paper1", "paperHome", [this] {
              show("paper");
              send("paper", "done");
              tell({{both_, "laugh"}}, [this] { nextGame(); });
-         }, Hint::Both},
+         }, Hint::Thing},
 
         {&quenby_, "h_askfloor", &quenby_, "leavesLeft", [this] {
              quenby_.settle("onLawn");
              cira_.ask("h_askfloor");
-         }, Hint::Both},
+         }, Hint::Thing},
         {&cira_, "h_askfloor", &cira_, "leavesLeft", [this] {
              cira_.settle("ciraOnLawn");
              cira_.ask("h_broom");
-         }, Hint::Both},
+         }, Hint::Thing},
         {&cira_, "h_broom", "broom", {&cira_, "leavesLeft"}, [this] { sweep(); }},
         {&quenby_, "h_basket", "basket", "leavesLeft", [this] {
              lay("basket", "besideLeaves");
@@ -81,8 +81,8 @@ Step2_Orvelle::Step2_Orvelle() : OrvelleLevel({.patience = 60}) {
              cira_.settle("ciraByTable");
              cira_.act("sweepsOn");
              nextPlace();
-         }, Hint::Both},
-        {&quenby_, "h_swing", &quenby_, "onSwing", quenby_.asks("h_cloth"), Hint::Both},
+         }, Hint::Thing},
+        {&quenby_, "h_swing", &quenby_, "onSwing", quenby_.asks("h_cloth"), Hint::Thing},
         {&quenby_, "h_cloth", "cloth", &quenby_, [this] {
              quenby_.act("wipes", [this] {
                  show("cloth");
@@ -92,26 +92,26 @@ Step2_Orvelle::Step2_Orvelle() : OrvelleLevel({.patience = 60}) {
         {&quenby_, "h_askpumpkin", &quenby_, "door", [this] {
              quenby_.settle("byDoor");
              quenby_.ask("h_pumpkin");
-         }, Hint::Both},
+         }, Hint::Thing},
         {&quenby_, "h_pumpkin", "pumpkin", "doorstep", [this] {
              show("pumpkin1");
              nextPlace();
-         }, Hint::Both},
+         }, Hint::Thing},
         {&quenby_, "h_asktable", &quenby_, "table", [this] {
              quenby_.settle("byTable");
              sweepAgain();
-         }, Hint::Both},
+         }, Hint::Thing},
         {&quenby_, "h_floorbasket", "basket", {"onTable", "table"}, [this] {
              lay("basket", "basketPlace");
              quenby_.ask("h_dust2");
          }},
         {&quenby_, "h_dust2", "leavesRight", {&quenby_, "basket"}, [this] { putLeavesInBasket("heaped", quenby_.asks("h_askcira")); }},
-        {&quenby_, "h_askcira", &quenby_, "quenbyAtTable", cira_.asks("h_chair"), Hint::Both},
+        {&quenby_, "h_askcira", &quenby_, "quenbyAtTable", cira_.asks("h_chair"), Hint::Thing},
         {&cira_, "h_chair", &cira_, "ciraAtTable", [this] {
              cira_.hold("");
              show("giftTable", "mug", "cake");
              quenby_.ask("h_mug");
-         }, Hint::Both},
+         }, Hint::Thing},
 
         {&quenby_, "h_mug", "mug", &quenby_, [this] { give("mug", "givesMug", "takesMug", quenby_.asks("h_cake")); }},
         {&quenby_, "h_cake", "cake", &quenby_, [this] { give("cake", "givesCake", "takesCake", [this] { finale(both_); }); }},

@@ -5,17 +5,17 @@ Step3_Orvelle::Step3_Orvelle() : OrvelleLevel({.patience = 60}) {
         {&quenby_, "h_asktable", {&quenby_, &cira_}, "quenbyAtTable", [this] {
              cira_.settle("ciraAtTable");
              tell({cira_.says("decorations"), {&quenby_, "agrees", "OK"}}, cira_.asks("h_askdoor"));
-         }, Hint::Both},
-        {&cira_, "h_askdoor", &cira_, "door", [this] { goInside(); }, Hint::Both},
+         }, Hint::Thing},
+        {&cira_, "h_askdoor", &cira_, "door", [this] { goInside(); }, Hint::Thing},
 
         {&quenby_, "h_lighter", "", "lighter", [this] { lightCandle(); }, Hint::Thing},
         {&quenby_, "h_blowcandle", "candle", "hitpumpkin", [this] {
              send("zoomPumpkin", "lit");
              wishTool({"h_string", "string"});
          }},
-        {&quenby_, "h_string", "string", "hitpumpkin", [this] { laughAtPumpkin(); }, Hint::Both},
+        {&quenby_, "h_string", "string", "hitpumpkin", [this] { laughAtPumpkin(); }, Hint::Thing},
 
-        {&cira_, "h_chair1", &cira_, "ciraAtTable", quenby_.asks("h_lid"), Hint::Both},
+        {&cira_, "h_chair1", &cira_, "ciraAtTable", quenby_.asks("h_lid"), Hint::Thing},
         {&quenby_, "h_lid", "lid", {&quenby_, "pumpkin1"}, [this] { closePumpkin(); }, Hint::Thing},
         {&quenby_, "h_hangpumpkin", "pumpkin1", "treehit", [this] {
              show("hungPumpkin");
@@ -29,26 +29,26 @@ Step3_Orvelle::Step3_Orvelle() : OrvelleLevel({.patience = 60}) {
              send("tools", "gone");
              send("cloth1", "askew");
              cira_.ask("h_movehand");
-         }, Hint::Both},
+         }, Hint::Thing},
         {&cira_, "h_movehand", "", {&cira_, "hittable"}, [this] { layTable(); }, Hint::Thing},
         {&quenby_, "h_both", "quenbyAtTable", "giftTable", [this] {
              show("gifts");
              tell({cira_.says("candies"), {&quenby_, "agrees", "OK"}}, cira_.asks("h_askdoor"));
-         }, Hint::Both},
+         }, Hint::Thing},
 
-        {&quenby_, "h_swing", &quenby_, "bySwing", [this] { nextDecoration(); }, Hint::Both},
-        {&quenby_, "h_chair", &quenby_, "onChair", quenby_.asks("h_chairdecor"), Hint::Both},
+        {&quenby_, "h_swing", &quenby_, "bySwing", [this] { nextDecoration(); }, Hint::Thing},
+        {&quenby_, "h_chair", &quenby_, "onChair", quenby_.asks("h_chairdecor"), Hint::Thing},
         {&quenby_, "h_chairdecor", "chairdecor", {"chair2", "chair1"}, [this] {
              send("chair1", "decorated");
              send("chair2", "decorated");
              quenby_.act("claps", "CLAP", quenby_.asks("h_askchair"));
-         }, Hint::Both},
-        {&quenby_, "h_askchair", &quenby_, "quenbyAtTable", [this] { bringCandies(); }, Hint::Both},
+         }, Hint::Thing},
+        {&quenby_, "h_askchair", &quenby_, "quenbyAtTable", [this] { bringCandies(); }, Hint::Thing},
         {&cira_, "h_chair2", &cira_, "ciraAtTable", [this] {
              cira_.hold("");
              show("candy");
              tell({{&cira_, "marvels", "WOW"}}, [this] { finale({&quenby_, &cira_}); });
-         }, Hint::Both},
+         }, Hint::Thing},
     };
     addCut("h_knife", "saw", "cuts", "open", {"h_scoop", "scoop"});
     addCut("h_scoop", "scoop", "scoops", "empty", {"h_pen", "facepen"});
@@ -105,7 +105,7 @@ void Step3_Orvelle::addCut(const std::string& wish, const std::string& tool, con
                              show(tool);
                              wishTool(next);
                          });
-                     }, Hint::Both});
+                     }, Hint::Thing});
 }
 
 void Step3_Orvelle::lightCandle() {
@@ -162,7 +162,7 @@ void Step3_Orvelle::addDecoration(const std::string& wish, const std::string& th
     deeds.push_back({&quenby_, wish, thing, place, [=, this] {
                          then();
                          nextDecoration();
-                     }, Hint::Both});
+                     }, Hint::Thing});
 }
 
 void Step3_Orvelle::nextDecoration() { quenby_.ask(decorations_.empty() ? "h_chair" : drawOne(decorations_)); }

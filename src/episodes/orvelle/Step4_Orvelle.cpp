@@ -26,21 +26,21 @@ Step4_Orvelle::Step4_Orvelle() : OrvelleLevel({.patience = 90}) {
              renjo_.settle("renjoAtTable");
              tell({{&quenby_, "greets", "HI"}, {&cira_, "greets", "CIRAHI"}, {{&corrin_, &renjo_}, "greets", "BOYSHI"}},
                   [this] { nextGame(); });
-         }, Hint::Both},
+         }, Hint::Thing},
 
         {&cira_, "h_dicegame", "dicegame", "dropdicegame", [this] {
              show("chart1");
              nextTurn();
-         }, Hint::Both},
+         }, Hint::Thing},
         {&quenby_, "h_quenbydice1", "dice", &quenby_, [this] {
              throwDie(quenby_, "six", [this] { quenby_.act("cheers", "HURRAY", quenby_.asks("h_quenbydice2")); });
          }},
 
-        {&quenby_, "h_askfloor", all_, "quenbyOnFloor", [this] { sitDown(); }, Hint::Both},
+        {&quenby_, "h_askfloor", all_, "quenbyOnFloor", [this] { sitDown(); }, Hint::Thing},
         {&quenby_, "h_candies", "candies", &cira_, [this] {
              cira_.hold("party-candy");
              tell({{others(cira_), "claps", "KIDSCLAP"}}, cira_.asks("h_quenbycandy"));
-         }, Hint::Both},
+         }, Hint::Thing},
         {&cira_, "h_quenbycandy", "candies", &quenby_, [this] {
              quenby_.hold("party-candy");
              cira_.ask("h_corrincandy");
@@ -50,7 +50,7 @@ Step4_Orvelle::Step4_Orvelle() : OrvelleLevel({.patience = 90}) {
              cira_.ask("h_renjocandy");
          }},
         {&cira_, "h_renjocandy", "candies", &renjo_, [this] { eatCandies(); }},
-        {&cira_, "h_pickall", all_, "quenbyAtTable", [this] { backToTable(); }, Hint::Both},
+        {&cira_, "h_pickall", all_, "quenbyAtTable", [this] { backToTable(); }, Hint::Thing},
 
         {&corrin_, "h_lcake", "cake", &corrin_, [this] { praiseCupcakes(); }},
     };
@@ -121,7 +121,7 @@ void Step4_Orvelle::addTurn(Character& who, const std::string& face, const std::
     deeds.push_back({&who, wish, "pumpkin", place, [=, &who, this] {
                          lay("pumpkin", place);
                          who.ask("h_pen");
-                     }, Hint::Both});
+                     }, Hint::Thing});
     deeds.push_back({&who, "h_pen", "pen", {&who, "pumpkin"}, [=, &who, this] { draw(who, part, sound); }});
 }
 

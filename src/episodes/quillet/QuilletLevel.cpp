@@ -15,7 +15,7 @@ void QuilletLevel::addJuice(Character& who, const std::string& open, const std::
                              hide("cap");
                              who.ask("giveJuice");
                          });
-                     }, Hint::Goal});
+                     }});
     deeds.push_back({&who, "giveJuice", "glass1", &who, [=, this, &who] {
                          who.act("drinks", [this] {
                              send("glass1", "empty");

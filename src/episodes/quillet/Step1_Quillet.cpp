@@ -24,7 +24,7 @@ Step1_Quillet::Step1_Quillet() : QuilletLevel({.seconds = 120, .patience = 80, .
         {&quenby_, "giveRemote", "remote", &quenby_, [this] { watchTelevision(); }, Hint::Thing},
         {&quenby_, "givePhone", "phone", &quenby_, [this] { phoneFriend(); }},
 
-        {&quenby_, "pickMe", &quenby_, "hitWardrobe", [this] { dressUp(); }, Hint::Both},
+        {&quenby_, "pickMe", &quenby_, "hitWardrobe", [this] { dressUp(); }, Hint::Thing},
         {nobody, "", "", "door1", [this] { tapped("door1"); }, Hint::Thing,
          [=, this] { return quenby_.isAt("atWardrobe") && !isOpen(); }},
         {&quenby_, "giveDress", "dress", &quenby_, [this] { putOn("blue dress", "giveNecklace"); }, {}, isOpen},
@@ -32,7 +32,7 @@ Step1_Quillet::Step1_Quillet() : QuilletLevel({.seconds = 120, .patience = 80, .
         {&quenby_, "giveShoes", "shoes", &quenby_, [this] {
              quenby_.wear("red shoes");
              quenby_.act("looksDown", [this] { finale(&quenby_); });
-         }, Hint::Goal, isOpen},
+         }, {}, isOpen},
     };
     picks = {{.thing = "basket", .origin = StepsOn}};
 }

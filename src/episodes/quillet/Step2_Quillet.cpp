@@ -19,15 +19,15 @@ Step2_Quillet::Step2_Quillet() : QuilletLevel({.barSteps = 3}) {
         deeds.push_back({&quenby_, one.wish, one.thing, one.goal, [=, this] {
                              show(one.there);
                              quenby_.act(one.look, [this] { decorate(); });
-                         }, std::string_view(one.thing).starts_with("tub") ? Hint::Goal : Hint::Both});
+                         }, std::string_view(one.thing).starts_with("tub") ? Hint::Goal : Hint::Thing});
 
     for (Character* who : {&quenby_, &friend_}) {
         for (const char* chair : {"chair1", "chair2"})
             deeds.push_back({who, "wannaSit", who, chair, [=, this] {
                                  const Then then = seated_[who];
                                  then();
-                             }, Hint::Both});
-        deeds.push_back({who, "makeMeStand", who, "hitBucket", [=, this] { who->settle(who->name() + "Fights"); }, Hint::Both});
+                             }, Hint::Thing});
+        deeds.push_back({who, "makeMeStand", who, "hitBucket", [=, this] { who->settle(who->name() + "Fights"); }, Hint::Thing});
         deeds.push_back({who, "giveGun", "gun1", who, [=, this] { throwBalloon(*who, who == &friend_ ? quenby_ : friend_); }});
     }
     deeds.insert(deeds.end(), {
@@ -37,8 +37,8 @@ Step2_Quillet::Step2_Quillet() : QuilletLevel({.barSteps = 3}) {
                  playWithWater();
              });
          }},
-        {&quenby_, "fillTub", &quenby_, "tub", [this] { bathe("tub"); }, Hint::Both},
-        {&quenby_, "fillBucket", &quenby_, "bucket1", [this] { bathe("bucket1"); }, Hint::Both},
+        {&quenby_, "fillTub", &quenby_, "tub", [this] { bathe("tub"); }, Hint::Thing},
+        {&quenby_, "fillBucket", &quenby_, "bucket1", [this] { bathe("bucket1"); }, Hint::Thing},
         {&quenby_, "openTap", "", "tap", [this] { openTap(); }, Hint::Thing},
         {&quenby_, "closeTap", "", "tap", [this] { closeTap(); }, Hint::Thing},
         {&quenby_, "putColor", "color", &quenby_, [this] {

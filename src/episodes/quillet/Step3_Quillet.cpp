@@ -14,7 +14,7 @@ Step3_Quillet::Step3_Quillet() : QuilletLevel({.barSteps = 5}) {
              quenby_.act("drums", "DRUM");
              friend_.ask(drawOne(games_));
          }},
-        {&quenby_, "wantSlide", &quenby_, "hitSlide", [this] { slide(); }, Hint::Both},
+        {&quenby_, "wantSlide", &quenby_, "hitSlide", [this] { slide(); }, Hint::Thing},
     };
     addJuice(quenby_, "open", "empty", [this] {
         afterAll({&quenby_}, [this] { quenby_.act("laugh", [this] { nextGame(quenby_); }); });
@@ -22,15 +22,15 @@ Step3_Quillet::Step3_Quillet() : QuilletLevel({.barSteps = 5}) {
     for (Character* who : {&quenby_, &friend_}) {
         // Either chair and either swing will do.
         for (const std::string number : {"1", "2"}) {
-            deeds.push_back({who, "fr_swing", who, "swing" + number, who->expects("push"), Hint::Both});
-            deeds.push_back({who, "makeMeStand", who, "chair" + number, [=, this] { sitWet(*who); }, Hint::Both});
-            deeds.push_back({who, "wannaSit", who, "chair" + number, who->asks("moveHand", "crying"), Hint::Both});
+            deeds.push_back({who, "fr_swing", who, "swing" + number, who->expects("push"), Hint::Thing});
+            deeds.push_back({who, "makeMeStand", who, "chair" + number, [=, this] { sitWet(*who); }, Hint::Thing});
+            deeds.push_back({who, "wannaSit", who, "chair" + number, who->asks("moveHand", "crying"), Hint::Thing});
         }
         deeds.push_back({who, "push", "", who, [=, this] { swing(*who); }, Hint::Thing});
-        deeds.push_back({who, "wantPool", who, "hitPool", [=, this] { swim(*who); }, Hint::Both});
-        deeds.push_back({who, "wantBucket", who, "hitBucket", [=, this] { standAtBucket(*who); }, Hint::Both});
+        deeds.push_back({who, "wantPool", who, "hitPool", [=, this] { swim(*who); }, Hint::Thing});
+        deeds.push_back({who, "wantBucket", who, "hitBucket", [=, this] { standAtBucket(*who); }, Hint::Thing});
         deeds.push_back({who, "wantBaloon", "", "bucket", [=, this] { throwBalloon(*who, other(*who)); }, Hint::Thing});
-        deeds.push_back({who, "wantDance", who, "hitDance", [=, this] { standUnderShower(*who); }, Hint::Both});
+        deeds.push_back({who, "wantDance", who, "hitDance", [=, this] { standUnderShower(*who); }, Hint::Thing});
         rubs.push_back({who, "rubWater", "towel", who, 3, [=, this] { rubDry(*who); }});
     }
     rubs.push_back({&quenby_, "moveHand", "", &quenby_, 5, [this] {

@@ -19,7 +19,7 @@ Step4_Quillet::Step4_Quillet() : QuilletLevel({}) {
         {&friend_, "makeMeStand", &friend_, "hitPlace", [this] {
              friend_.settle("friendAtPinata");
              quenby_.ask("fr_skipping");
-         }, Hint::Both},
+         }, Hint::Thing},
         {&quenby_, "fr_skipping", "skipping", &quenby_, [this] {
              quenby_.act("skips", "SKIPPING");
              friend_.ask("wantStick");
@@ -36,8 +36,8 @@ Step4_Quillet::Step4_Quillet() : QuilletLevel({}) {
         {&friend_, "removeTap", "onFriend", "hitTap", [this] {
              show("tap");
              missQuenby();
-         }, Hint::Both},
-        {&quenby_, "makeMeStand", &quenby_, "hitPlace", [this] { meetClown(); }, Hint::Both},
+         }, Hint::Thing},
+        {&quenby_, "makeMeStand", &quenby_, "hitPlace", [this] { meetClown(); }, Hint::Thing},
 
         // --- The clown has candy floss for both, and a bat.
         {&friend_, "wantCandy", "hitCandy", &friend_, [this] { friend_.act("eatsCandy"); }, Hint::Thing},
@@ -56,12 +56,12 @@ Step4_Quillet::Step4_Quillet() : QuilletLevel({}) {
              quenby_.ask("clickPinata");
          }},
         {&quenby_, "clickPinata", "", "pinata", [this] { hitPinata(); }, Hint::Thing},
-        {&friend_, "takeBasket", "onFriend", "hitBasket", puts(friend_, "basket1", quenby_.asks("removeTap")), Hint::Both},
+        {&friend_, "takeBasket", "onFriend", "hitBasket", puts(friend_, "basket1", quenby_.asks("removeTap")), Hint::Thing},
         {&quenby_, "removeTap", "onQuenby", "hitTap", [this] {
              show("tap");
              seeAgain();
-         }, Hint::Both},
-        {&quenby_, "takeBat", "onQuenby", "hitBat1", puts(quenby_, "bat", [this] { eatLollies(); }), Hint::Both},
+         }, Hint::Thing},
+        {&quenby_, "takeBat", "onQuenby", "hitBat1", puts(quenby_, "bat", [this] { eatLollies(); }), Hint::Thing},
 
         // --- Lollies out of the pinata, and fireworks
         {&friend_, "wantCandy1", "basket1", &friend_, [this] {
@@ -71,11 +71,11 @@ Step4_Quillet::Step4_Quillet() : QuilletLevel({}) {
         {&quenby_, "fr_fire2", "fire2", "hitSlab", [this] {
              send("fireWorks", "one");
              quenby_.ask("fr_fire1");
-         }, Hint::Goal},
+         }},
         {&quenby_, "fr_fire1", "fire1", "hitSlab", [this] {
              send("fireWorks", "both");
              quenby_.ask("callJoker");
-         }, Hint::Goal},
+         }},
         {&quenby_, "callJoker", "", &clown_, [this] { lightFireWorks(); }, Hint::Thing},
 
         // --- Home
@@ -85,7 +85,7 @@ Step4_Quillet::Step4_Quillet() : QuilletLevel({}) {
              send("car", "comes");
              friend_.ask("pickMe");
          }, Hint::Thing},
-        {&friend_, "pickMe", &friend_, "hitDoor", [this] { driveHome(); }, Hint::Both},
+        {&friend_, "pickMe", &friend_, "hitDoor", [this] { driveHome(); }, Hint::Thing},
     };
 
     // What somebody wears or holds is taken from her.
