@@ -207,6 +207,7 @@ void Episode::pauseGame() {
         const auto picture = std::make_shared<Clip>();
         picture->graphic(std::make_unique<Snapshot>(*level));
         show(ScreenKind::Pause).add(Ref(picture), 0);
+        level->visible = false; // it goes on unseen, and need not be drawn
     }
     sounds_.setMusicVolume(0);
     sounds_.setSoundVolume(0);
@@ -214,6 +215,7 @@ void Episode::pauseGame() {
 
 void Episode::unpauseGame() {
     screen(ScreenKind::Pause)->drop();
+    container()->visible = true;
     visit.paused = false;
     stage().rest();
     stage().showPointer(pointerInLevel_);

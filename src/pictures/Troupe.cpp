@@ -8,6 +8,7 @@ constexpr double pi = 3.14159265358979323846;
 constexpr long gone = 3;      // ticks after which who was not drawn has left
 constexpr double near = 40;   // stage units that somebody crosses on her way from look to look
 constexpr long attention = 50; // ticks
+constexpr double small = 0.7;  // of her usual size: then nobody sees whether she moves in every tick or every other
 
 // How far she has got, tick by tick: a little too far, and back. Meanwhile the knees dip.
 constexpr std::array way{0.16, 0.5, 0.86, 1.07, 1.04};
@@ -37,7 +38,9 @@ double distance(Point a, Point b) { return std::hypot(a.x - b.x, a.y - b.y); }
 } // namespace
 
 std::shared_ptr<const Shapes> Troupe::play(Role& role, const Figure& figure, const Matrix& where, int age, long now) {
-    if (role.shapes_ && role.seen_ == now && role.figure_ == &figure) return role.shapes_;
+    const double scale = std::sqrt(std::abs(where.area()));
+    const long pace = scale < small ? 2 : 1;
+    if (role.shapes_ && now - role.seen_ < pace && now >= role.seen_ && role.figure_ == &figure) return role.shapes_;
     const Figure* figures[] = {&figure, figure.other()};
     const Matrix places[] = {where, figure.other() ? where * figure.placeOfOther() : where};
     const int count = figures[1] ? 2 : 1;
@@ -59,8 +62,8 @@ std::shared_ptr<const Shapes> Troupe::play(Role& role, const Figure& figure, con
 
     const int turns = figure.turns(beat);
     const bool same = role.shapes_ && role.figure_ == &figure && role.turns_ == turns &&
-                      role.people_[0].pose.like(role.drawn_[0]) &&
-                      (count == 1 || role.people_[1].pose.like(role.drawn_[1]));
+                      role.people_[0].pose.like(role.drawn_[0], scale) &&
+                      (count == 1 || role.people_[1].pose.like(role.drawn_[1], scale));
     if (!same) {
         role.shapes_ = std::make_shared<Shapes>(figure.drawn(role.people_[0].pose, beat, &role.people_[1].pose));
         role.drawn_ = {role.people_[0].pose, role.people_[1].pose};

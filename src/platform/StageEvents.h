@@ -13,6 +13,8 @@ public:
     StageEvents(Stage& stage, SDL_Window* window);
 
     void take(const SDL_Event& event);
+    // Whether the player is here, and not in another window.
+    bool active() const { return active_; }
 
 private:
     void takeWindow(const SDL_WindowEvent& event);

@@ -101,6 +101,7 @@ void Window::run(Stage& stage, SdlMachine& machine, const FontFiles& fonts) {
     SDL_GetRendererInfo(renderer, &info);
     const bool keepsPicture = (info.flags & SDL_RENDERER_SOFTWARE) != 0;
     bool isSpoilt = true; // the window does not show the last picture any more
+    int unwatched = 0;    // frames
 
     while (!machine.quitting()) {
         SDL_Event event;
@@ -117,6 +118,9 @@ void Window::run(Stage& stage, SdlMachine& machine, const FontFiles& fonts) {
         const int ticks = clock.due(SDL_GetTicks64());
         for (int i = 0; i < ticks && !machine.quitting(); ++i) stage.tick();
         if (ticks == 0 || SDL_GetWindowFlags(parts_->window.get()) & SDL_WINDOW_MINIMIZED) continue;
+        // Behind another window the picture stands still, as soon as it has become crisp.
+        unwatched = events.active() || isSpoilt ? 0 : unwatched + 1;
+        if (unwatched > ticksPerSecond) continue;
         canvas.begin();
         stage.draw(canvas);
         const std::vector<SDL_Rect>& changed = canvas.end(isSpoilt || !keepsPicture);
