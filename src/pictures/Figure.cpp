@@ -84,7 +84,7 @@ Figure::Figure(std::string words, std::shared_ptr<const Cast> cast, PersonLook l
 
 Shapes Figure::drawnAt(Beat beat) const {
     const Pose hers = other() ? other()->pose(beat, {}, nullptr) : Pose();
-    return drawn(pose(beat, {}, &hers), beat, &hers);
+    return posed(pose(beat, {}, &hers), beat, &hers);
 }
 
 // The first gesture takes the right hand of the picture, a second one the left. A free hand does
@@ -218,6 +218,6 @@ int Figure::turns(Beat beat) const {
     return other() ? 4096 * all + other()->turns(beat) : all;
 }
 
-Shapes Figure::drawn(const Pose& pose, Beat beat, const Pose* hers) const {
+Shapes Figure::posed(const Pose& pose, Beat beat, const Pose* hers) const {
     return FigurePainter(*cast_, *this, pose, beat, hers).paint();
 }

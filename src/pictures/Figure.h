@@ -41,7 +41,7 @@ public:
 
     // `hers` is the pose of the other one.
     Pose pose(Beat beat, const Life& life, const Pose* hers) const;
-    Shapes drawn(const Pose& pose, Beat beat, const Pose* hers) const;
+    Shapes posed(const Pose& pose, Beat beat, const Pose* hers) const;
 
     // Her head with its hair, at rest, in the units of the picture.
     Box head() const;

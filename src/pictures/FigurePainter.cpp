@@ -149,7 +149,7 @@ void FigurePainter::paintFace(std::initializer_list<std::vector<std::string> Fac
 
 void FigurePainter::paintOther() {
     if (const Figure* other = figure_.other())
-        shapes_.add(other->drawn(*hers_, beat_, nullptr),
+        shapes_.add(other->posed(*hers_, beat_, nullptr),
                     Matrix::placed({}, 1 / build_.size, 1 / build_.size) * figure_.placeOfOther());
 }
 

@@ -65,7 +65,7 @@ std::shared_ptr<const Shapes> Troupe::play(Role& role, const Figure& figure, con
                       role.people_[0].pose.like(role.drawn_[0], scale) &&
                       (count == 1 || role.people_[1].pose.like(role.drawn_[1], scale));
     if (!same) {
-        role.shapes_ = std::make_shared<Shapes>(figure.drawn(role.people_[0].pose, beat, &role.people_[1].pose));
+        role.shapes_ = std::make_shared<Shapes>(figure.posed(role.people_[0].pose, beat, &role.people_[1].pose));
         role.drawn_ = {role.people_[0].pose, role.people_[1].pose};
         role.turns_ = turns;
     }

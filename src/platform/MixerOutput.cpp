@@ -2,6 +2,10 @@
 
 #include <SDL.h>
 #include <SDL_mixer.h>
+#if defined(__unix__)
+#include <fcntl.h>
+#include <unistd.h>
+#endif
 
 #include <algorithm>
 #include <cmath>
@@ -23,7 +27,45 @@ void fadeAway(int, void* stream, int bytes, void* isOver) {
     *static_cast<bool*>(isOver) = true;
 }
 
+constexpr double headroom = 2;  // sounds are mixed this much softer, so that their sum has room
+constexpr double ceiling = 0.97; // of full scale
+constexpr double recovery = 1 / (0.1 * 2 * 44100); // a tenth of a second
+
+// Makes the sum as loud as it should be. Where it would be too loud it is turned down, and comes back slowly: speech
+// and music alike.
+void limit(void* gain, Uint8* stream, int bytes) {
+    auto* const samples = reinterpret_cast<Sint16*>(stream);
+    double& now = *static_cast<double*>(gain);
+    std::transform(samples, samples + bytes / sizeof(Sint16), samples, [&now](Sint16 sample) {
+        const double loud = headroom * sample;
+        now += (1 - now) * recovery;
+        if (std::abs(loud) * now > ceiling * 32767) now = ceiling * 32767 / std::abs(loud);
+        return static_cast<Sint16>(loud * now);
+    });
+}
+
 bool openDevice() { return Mix_OpenAudio(44100, AUDIO_S16SYS, 2, 1024) == 0; }
+
+// The system's libraries fill the terminal with what they have tried.
+class Hush {
+public:
+#if defined(__unix__)
+    Hush() : errors_(dup(STDERR_FILENO)) {
+        const int nowhere = open("/dev/null", O_WRONLY | O_CLOEXEC);
+        dup2(nowhere, STDERR_FILENO);
+        close(nowhere);
+    }
+    ~Hush() {
+        dup2(errors_, STDERR_FILENO);
+        close(errors_);
+    }
+    Hush(const Hush&) = delete;
+    Hush& operator=(const Hush&) = delete;
+
+private:
+    int errors_;
+#endif
+};
 
 } // namespace
 
@@ -31,12 +73,18 @@ MixerOutput::MixerOutput(const std::string& folder) : index_(folder) {
     // Made ready before the threads start: if both did it with their first sounds, the game would crash.
     Mix_Init(MIX_INIT_OGG);
     // Without a device sounds start, last and end all the same, on one that nobody hears.
-    if (!openDevice()) {
+    const bool isHeard = [] {
+        [[maybe_unused]] const Hush hush;
+        return openDevice();
+    }();
+    if (!isHeard) {
+        std::cerr << "Festwyn: there is no sound device, so nothing will be heard.\n";
         SDL_QuitSubSystem(SDL_INIT_AUDIO);
         SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
         openDevice();
     }
     Mix_AllocateChannels(channels);
+    Mix_SetPostMix(limit, &gain_);
     soundDecoder_ = std::thread([this] { decode(wantedSounds_); });
     musicDecoder_ = std::thread([this] { decode(wantedMusic_); });
 }
@@ -161,7 +209,7 @@ void MixerOutput::makeRoom() {
 
 int MixerOutput::loudness(const Sound& sound) {
     const double heard = sound.gain > 0 ? sound.volume / sound.gain : 0;
-    return static_cast<int>(std::lround(MIX_MAX_VOLUME * std::clamp(heard, 0.0, 1.0) * sound.entry->loudness));
+    return static_cast<int>(std::lround(MIX_MAX_VOLUME / headroom * std::clamp(heard, 0.0, 1.0) * sound.entry->loudness));
 }
 
 bool MixerOutput::lasts(const Sound& sound) { return sound.channel == waiting || Mix_Playing(sound.channel) != 0; }

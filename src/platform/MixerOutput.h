@@ -51,6 +51,7 @@ private:
     static constexpr int channels = 48;
 
     SoundIndex index_;
+    double gain_ = 1; // of the sum, while it would be too loud
     std::array<bool, channels> isOver_{}; // what was stopped there has faded away
     mutable std::mutex mutex_; // guards all that follows
     std::map<Handle, Sound> sounds_;

@@ -115,6 +115,8 @@ void SWCClass::loadSwf(const std::string& episode) {
 void SWCClass::loadFailed(const std::string& debugText) {
     isLoaded = false;
     child("gtext")->text(debugText);
+    btn_Games->child(classname)->opacity(0.4);
+    child("notice")->text("This party can not be opened.");
     std::cerr << "Festwyn: Cannot load the specified file.\n";
 }
 
@@ -126,6 +128,8 @@ void SWCClass::startEpisode() {
         return;
     }
     removeExitScreen();
+    child("notice")->text("");
+    btn_Games->child(classname)->opacity(1);
     add(Ref(loadedObject));
     btn_Games->leave();
     links_.setPortal(std::string(store_.portal));

@@ -10,7 +10,7 @@
 
 namespace {
 
-// Sounds of silence: a blip and one that outlasts every test.
+// A blip and a sound that outlasts every test, both of silence, and one as loud as can be.
 class MixerOutputTest : public testing::Test {
 protected:
     MixerOutputTest() {
@@ -18,7 +18,9 @@ protected:
         std::filesystem::create_directory(folder_);
         write("blip.wav", 400);
         write("long.wav", 44100 * 30);
-        std::ofstream(folder_ + "/sounds.index") << "Blip blip.wav effect\nLong long.wav music\nBad bad.wav voice\n";
+        write("loud.wav", 44100 * 30, '\x7f');
+        std::ofstream(folder_ + "/sounds.index") << "Blip blip.wav effect\nLong long.wav music\nBad bad.wav voice\n"
+                                                      "Loud loud.wav voice\n";
         output_ = std::make_unique<MixerOutput>(folder_);
     }
     ~MixerOutputTest() override {
@@ -26,13 +28,13 @@ protected:
         std::filesystem::remove_all(folder_);
     }
 
-    void write(const std::string& name, std::uint32_t samples) const {
+    void write(const std::string& name, std::uint32_t samples, char byte = 0) const {
         const std::uint32_t bytes = 2 * samples;
         const std::uint32_t head[] = {0x46464952, 36 + bytes, 0x45564157, 0x20746d66, 16,   0x00010001,
                                       44100,      88200,      0x00100002, 0x61746164, bytes};
         std::ofstream file(folder_ + '/' + name, std::ios::binary);
         file.write(reinterpret_cast<const char*>(head), sizeof head);
-        file << std::string(bytes, '\0');
+        file << std::string(bytes, byte);
     }
 
     // False only if it never ends.
@@ -73,4 +75,23 @@ TEST_F(MixerOutputTest, WhatCanNotBePlayedEnds) {
     EXPECT_EQ(output_->start("Unknown", 1, 1, true), SoundOutput::none);
     EXPECT_TRUE(ends(output_->start("Bad", 1, 1, true)));
     EXPECT_EQ(output_->start("Bad", 1, 1, true), SoundOutput::none);
+}
+
+TEST_F(MixerOutputTest, ManyLoudSoundsTogetherAreTurnedDownNotCutOff) {
+    output_.reset();
+    const std::string heard = folder_ + "/heard.raw";
+    setenv("SDL_AUDIODRIVER", "disk", 1);
+    setenv("SDL_DISKAUDIOFILE", heard.c_str(), 1);
+    output_ = std::make_unique<MixerOutput>(folder_);
+    output_->start("Loud", 1, 1, false);
+    output_->start("Loud", 1, 1, false);
+    std::int16_t loudest = 0;
+    for (int i = 0; i < 1000 && loudest == 0; ++i) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));
+        std::ifstream file(heard, std::ios::binary);
+        for (std::int16_t sample; file.read(reinterpret_cast<char*>(&sample), sizeof sample);)
+            loudest = std::max(loudest, sample);
+    }
+    EXPECT_GT(loudest, 30000);
+    EXPECT_LT(loudest, 32767);
 }
