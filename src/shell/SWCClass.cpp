@@ -116,7 +116,7 @@ void SWCClass::loadFailed(const std::string& debugText) {
     isLoaded = false;
     child("gtext")->text(debugText);
     btn_Games->child(classname)->opacity(0.4);
-    child("notice")->text("This party can not be opened.");
+    btn_Games->child("notice")->text("This party can not be opened.");
     std::cerr << "Festwyn: Cannot load the specified file.\n";
 }
 
@@ -128,7 +128,7 @@ void SWCClass::startEpisode() {
         return;
     }
     removeExitScreen();
-    child("notice")->text("");
+    btn_Games->child("notice")->text("");
     btn_Games->child(classname)->opacity(1);
     add(Ref(loadedObject));
     btn_Games->leave();
