@@ -273,6 +273,7 @@ void Level::leave() {
     if (hasClock_) episode().progress.seconds = clock.seconds();
     episode().progress.bar = std::min(child("gameBar")->frame() + barDue_, child("gameBar")->frames());
     for (Character* who : people) who->feel("");
+    tales.emptyHands();
     stage().showPointer(true);
 }
 

@@ -55,11 +55,7 @@ void Tales::nextLine(Tale& tale) {
 
 // Who has held something keeps it in her hand while the scene goes on, unless she has something there already.
 void Tales::keepInHand(Tale& tale) {
-    if (tale.line == tale.lines.size()) {
-        for (const auto& [who, thing] : tale.held)
-            if (who->held() == thing) who->hold("");
-        return;
-    }
+    if (tale.line == tale.lines.size()) return emptyHands(tale);
     if (tale.line == 0) return;
     for (Character* who : tale.lines[tale.line - 1].who) {
         const std::string thing = who->figure() && who->held().empty() ? heldIn(*who->figure()) : "";
@@ -67,6 +63,15 @@ void Tales::keepInHand(Tale& tale) {
         who->hold(thing);
         tale.held.push_back({who, thing});
     }
+}
+
+void Tales::emptyHands(const Tale& tale) {
+    for (const auto& [who, thing] : tale.held)
+        if (who->held() == thing) who->hold("");
+}
+
+void Tales::emptyHands() {
+    for (const Tale& tale : tales_) emptyHands(tale);
 }
 
 // Until somebody else has it.
@@ -181,6 +186,7 @@ void Tales::tickJoins() {
 }
 
 void Tales::forget() {
+    emptyHands();
     for (const Tale& tale : tales_) tale.said->drop();
     tales_.clear();
     stories_.clear();

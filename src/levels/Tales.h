@@ -24,6 +24,7 @@ public:
 
     void tick();
     void forget();
+    void emptyHands(); // of what stays there only while a scene is told
 
 private:
     struct Telling {
@@ -48,6 +49,7 @@ private:
     void nextLine(Tale& tale);
     void keepInHand(Tale& tale);
     void letGo(Tale& tale);
+    static void emptyHands(const Tale& tale);
     Ref say(const Character& speaker, const std::string& what);
     void listen(const Ref& speaker, const Ref& said);
     bool isOver(const Telling& telling) const;
