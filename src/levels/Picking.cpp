@@ -73,8 +73,7 @@ void Picking::pick(const PointerEvent& event) {
             for (const Ref& clip : level_.rows.clipsOf(deed.thing.empty() ? deed.to : deed.thing)) add(clip);
     for (const auto& clip : level_.children())
         if (!clip->name().empty() && level_.rows.pickOf(clip->name())) add(clip);
-    std::stable_sort(missed.begin(), missed.end(),
-                     [&](const Ref& a, const Ref& b) { return distance(a->box(), at) < distance(b->box(), at); });
+    std::ranges::sort(missed, {}, [&](const Ref& clip) { return distance(clip->box(), at); });
     for (const Ref& clip : missed)
         if (pickRow(clip) || pickThing(clip)) return;
     level_.tapped(event.name);

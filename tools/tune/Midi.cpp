@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <fstream>
 #include <stdexcept>
+#include <tuple>
 
 namespace {
 
@@ -55,9 +56,7 @@ void writeMidi(const Tune& tune, int passes, const std::string& path) {
                 events.push_back({start + note.end, false, message(0x80, channel, note.pitch, 0)});
             }
     }
-    std::ranges::stable_sort(events, [](const Event& a, const Event& b) {
-        return a.time != b.time ? a.time < b.time : a.starts < b.starts;
-    });
+    std::ranges::sort(events, {}, [](const Event& event) { return std::tie(event.time, event.starts, event.bytes); });
 
     int time = 0;
     for (const Event& event : events) {

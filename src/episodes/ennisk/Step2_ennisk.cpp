@@ -77,7 +77,7 @@ void Step2_ennisk::init() {
 
 // Vanishes here and appears there.
 void Step2_ennisk::comeToStage(Character& who, const std::string& place, Then then) {
-    who.act("vanishes", "SEFFECT", [=, this, &who] {
+    who.act("vanishes", "SEFFECT", [=, &who] {
         who.settle(place);
         who.act("appears", "GLOW", then);
     });

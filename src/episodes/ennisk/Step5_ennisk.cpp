@@ -2,7 +2,7 @@
 
 namespace {
 
-constexpr int danceTicks = 40, violinTicks = 60;
+constexpr int violinTicks = 60;
 constexpr int musicUnderViolin = 10, musicAfterwards = 50; // percent
 
 }

@@ -27,7 +27,7 @@ Step2_Quillet::Step2_Quillet() : QuilletLevel({.barSteps = 3}) {
                                  const Then then = seated_[who];
                                  then();
                              }, Hint::Thing});
-        deeds.push_back({who, "makeMeStand", who, "hitBucket", [=, this] { who->settle(who->name() + "Fights"); }, Hint::Thing});
+        deeds.push_back({who, "makeMeStand", who, "hitBucket", [=] { who->settle(who->name() + "Fights"); }, Hint::Thing});
         deeds.push_back({who, "giveGun", "gun1", who, [=, this] { throwBalloon(*who, who == &friend_ ? quenby_ : friend_); }});
     }
     deeds.insert(deeds.end(), {
@@ -161,7 +161,7 @@ void Step2_Quillet::fightWithWater() {
 
 void Step2_Quillet::throwBalloon(Character& who, Character& other) {
     other.show("watch");
-    who.act("throws", [this, &who, &other] {
+    who.act("throws", [this, &other] {
         show("gun1");
         send("bucket1.balloons", std::to_string(++balloons_));
         if (balloons_ < 4) return other.ask("giveGun");

@@ -111,7 +111,7 @@ void Step3_Quillet::throwBalloon(Character& who, Character& other) {
         other.wear("splashed");
         other.show("tense");
     });
-    who.act("throws", [this, &who, &other] {
+    who.act("throws", [this, &who] {
         if (&who == &quenby_) return friend_.ask("wantBaloon");
         friend_.act("claps");
         quenby_.act("claps", "CLAP", quenby_.asks("wantDance"));

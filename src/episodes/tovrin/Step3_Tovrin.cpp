@@ -255,7 +255,7 @@ void Step3_Tovrin::addTurn(const Turn& turn) {
                              who->act("laugh", who->asks(stand));
                          });
                      }, Hint::Thing});
-    deeds.push_back({who, stand, "", who, [=, this] {
+    deeds.push_back({who, stand, "", who, [=] {
                          who->settle(who->name() + "Stands");
                          giver->ask(thing);
                      }, Hint::Thing});
@@ -263,7 +263,7 @@ void Step3_Tovrin::addTurn(const Turn& turn) {
                          show(offered);
                          Line offer = giver->says(thing);
                          offer.look = "offers";
-                         tell({offer}, [=, this] {
+                         tell({offer}, [=] {
                              giver->act("offers");
                              who->ask(thing);
                          });
