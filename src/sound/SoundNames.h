@@ -5,7 +5,9 @@
 //     EFFECT(constant, resource, gain)    is heard once
 //     LOOP(constant, resource, gain)      is heard until it is stopped
 //
-// in the order of the index, without a gain of 1, and without a resource if the slot is empty.
+// in the order of the index, without a gain of 1, and without a resource if the slot is empty. The gain makes up for a
+// recording that is softer or louder than others. Those that the build makes are equally loud: for them the output takes
+// it out again.
 #include "sound/SoundTable.h"
 
 namespace SOUNDS {

@@ -19,8 +19,8 @@ protected:
         write("blip.wav", 400);
         write("long.wav", 44100 * 30);
         write("loud.wav", 44100 * 30, '\x7f');
-        std::ofstream(folder_ + "/sounds.index") << "Blip blip.wav effect\nLong long.wav music\nBad bad.wav voice\n"
-                                                      "Loud loud.wav voice\n";
+        std::ofstream(folder_ + "/sounds.index") << "Blip blip.wav effect 1\nLong long.wav music 30\nBad bad.wav voice 1\n"
+                                                      "Loud loud.wav voice 30\n";
         output_ = std::make_unique<MixerOutput>(folder_);
     }
     ~MixerOutputTest() override {
