@@ -1,24 +1,9 @@
 #include "levels/Character.h"
 
 #include <algorithm>
-#include <array>
 
 #include "levels/Level.h"
-
-namespace {
-
-// From content to desperate.
-const std::array<std::string, 5> moods{"normal", "watch", "tense", "sobbing", "crying"};
-
-// What the moods are called in the tables of sounds.
-struct MoodSound {
-    const char* look;
-    const char* sound;
-};
-constexpr MoodSound moodSounds[] = {{"watch", "WATCH"},  {"tense", "TENSED"},     {"tense", "TENSE"}, {"sobbing", "SOB"},
-                                    {"sobbing", "SOBBING"}, {"crying", "CRY"}, {"laugh", "LAUGH"}};
-
-} // namespace
+#include "levels/Moods.h"
 
 Character::Character(Level& level, Parts parts) : parts(std::move(parts)), level_(level) {
     level.people.push_back(this);
@@ -69,8 +54,7 @@ void Character::meetWish() {
 // Content again, unless she is busy or waits in a look of her own.
 void Character::relieve() {
     waited_ = 0;
-    const std::string now = look();
-    if (!act_ && std::find(moods.begin(), moods.end(), now) != moods.end()) enter("normal", "");
+    if (!act_ && isMood(look())) enter("normal", "");
 }
 
 Ref Character::bubble() const { return level_.child(parts.bubble); }
@@ -190,19 +174,8 @@ void Character::tickMood() {
 }
 
 void Character::loseHeart(bool atOnce) {
-    const Ref clip = figure();
-    const std::string now = look();
-    const auto at = std::find(moods.begin(), moods.end(), now);
-    std::size_t mood = at == moods.end() ? 0 : static_cast<std::size_t>(at - moods.begin());
-    if (atOnce) {
-        mood = std::max<std::size_t>(2, std::min(mood + 1, moods.size() - 1));
-    } else if (mood >= 3) { // she changes between the two
-        mood = 2;
-    } else {
-        do ++mood;
-        while (mood < 3 && !clip->has(moods[mood]));
-    }
-    if (moods[mood] != now && clip->has(moods[mood])) enter(moods[mood], moodSound(moods[mood]));
+    const std::string mood = nextMood(figure(), atOnce);
+    if (mood != look()) enter(mood, moodSound(mood));
     waited_ = 0;
 }
 
@@ -215,10 +188,8 @@ std::string Character::voiced(const std::string& sound) const {
 }
 
 std::string Character::moodSound(const std::string& look) const {
-    for (const MoodSound& mood : moodSounds) {
-        if (look != mood.look) continue;
-        if (const std::string sound = voiced(mood.sound); !sound.empty()) return sound;
-    }
+    for (const char* name : soundNames(look))
+        if (const std::string sound = voiced(name); !sound.empty()) return sound;
     return "";
 }
 
