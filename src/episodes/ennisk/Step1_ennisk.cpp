@@ -134,7 +134,7 @@ void Step1_ennisk::wishHappyBirthday() {
         mom_.act("wishes", [this] {
             send("cat", "normal");
             send("rabbit", "normal");
-            tell({{&quenby_, "happy", "", "birthday"}, {&quenby_, "laugh"}}, mom_.asks("wantStand"));
+            tell({{&quenby_, "claps", "", "birthday"}, {&quenby_, "laugh"}}, mom_.asks("wantStand"));
         });
     });
 }
@@ -142,13 +142,12 @@ void Step1_ennisk::wishHappyBirthday() {
 void Step1_ennisk::blowCandles() {
     quenby_.act("blows", [this] {
         cue("CHAPPY");
-        send("cat", "laugh");
         send("rabbit", "brings", [this] {
             show("gift1");
             send("rabbit", "normal");
         });
         mom_.act("laugh");
-        quenby_.act("happy", "CLAP", [this] {
+        quenby_.act("claps", "CLAP", [this] {
             tell({mom_.says("getReady"), {&quenby_, "saysOk"}}, mom_.asks("giveCake"));
         });
     });

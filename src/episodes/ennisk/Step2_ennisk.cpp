@@ -227,17 +227,15 @@ void Step2_ennisk::bringMachine() {
 }
 
 void Step2_ennisk::throwConfetti() {
-    goTo("onStage", "runsBack", [this] {
-        send("machine", "pulled");
-        quenby_.act("pulls", [this] {
-            cue("BLAST");
-            send("machine", "blows", [this] { send("machine", "stands"); });
-            crowd("claps", {"GCLAP"});
-            tell({{&girl2_, "cheers", "FWISH", "birthday"}, {&quenby_, "laugh"}}, [this] {
-                crowd("normal");
-                comeToStage(magician_, "magician", [] {});
-                tell({{{&boy4_, &boy3_, &girl1_}, "talks", "TALK2", "heart"}, quenby_.says("dance")}, quenby_.asks("wantDj"));
-            });
+    send("machine", "pulled");
+    quenby_.act("pulls", [this] {
+        cue("BLAST");
+        send("machine", "blows", [this] { send("machine", "stands"); });
+        crowd("claps", {"GCLAP"});
+        tell({{&girl2_, "cheers", "FWISH", "birthday"}, {&quenby_, "laugh"}}, [this] {
+            crowd("normal");
+            comeToStage(magician_, "magician", [] {});
+            tell({{{&boy4_, &boy3_, &girl1_}, "talks", "TALK2", "heart"}, quenby_.says("dance")}, quenby_.asks("wantDj"));
         });
     });
 }
