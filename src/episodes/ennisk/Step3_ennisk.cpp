@@ -24,10 +24,10 @@ Step3_ennisk::Step3_ennisk() : PartyLevel({.happyPause = 10, .lastLaugh = 10, .b
 
         {&girl1_, "wantGift", "gift2", &girl1_, [this] {
              boy3_.act("makesRoom");
-             giveGift(girl1_, "given2", boy3_.asks("wantGift1"));
+             giveGift(girl1_, "given2", {112, 392}, boy3_.asks("wantGift1"));
          }},
         {&boy3_, "wantGift1", "gift1", &boy3_, [this] {
-             giveGift(boy3_, "given1", [this] { quenby_.act("laugh", boy3_.asks("applyCream")); });
+             giveGift(boy3_, "given1", {30, 414}, [this] { quenby_.act("laugh", boy3_.asks("applyCream")); });
          }},
         {&boy3_, "applyCream", "", {&boy3_, &quenby_}, [this] { throwCream(); }, Hint::Thing},
         {&quenby_, "revange", "", {&quenby_, &boy3_}, [this] { payBack(); }, Hint::Thing},
@@ -55,7 +55,7 @@ Step3_ennisk::Step3_ennisk() : PartyLevel({.happyPause = 10, .lastLaugh = 10, .b
         deeds.push_back({&quenby_, "muffin-" + who->name(), "muffins", who, [=, this] {
                              if (who == &quenby_) return seeGifts();
                              who->act("eats", "EAT");
-                             nextMuffin();
+                             nextMuffin(who);
                          }, Hint::Thing});
     }
     for (Character* who : {&quenby_, &boy3_}) rubs.push_back({who, "cleanFace", "tissue", who, 2, [=, this] { wipe(*who); }});
@@ -136,10 +136,10 @@ void Step3_ennisk::cutSlice() {
 
 // --- Two presents, and cream in the face
 
-void Step3_ennisk::giveGift(Character& who, const std::string& place, Then then) {
+void Step3_ennisk::giveGift(Character& who, const std::string& gift, Point to, Then then) {
     who.act("gives");
     quenby_.act("takesGift", [=, this] {
-        show(place);
+        fly(gift, to);
         then();
     });
 }
@@ -181,14 +181,15 @@ void Step3_ennisk::cutForAll() {
         crowd("claps", {"CLAP"}, "claps");
         quenby_.act("claps", [this] {
             crowd("normal");
-            tell({quenby_.says("muffins")}, [this] { nextMuffin(); });
+            tell({quenby_.says("muffins")}, [this] { nextMuffin(nullptr); });
         });
     });
 }
 
-void Step3_ennisk::nextMuffin() {
-    std::vector<Character*>& next = hungry_.empty() ? hungryArtists_ : hungry_;
-    quenby_.ask("muffin-" + (next.empty() ? &quenby_ : drawOne(next))->name());
+// The guests first, then the magician, the juggler and Quenby.
+void Step3_ennisk::nextMuffin(const Character* last) {
+    const Character* artist = last == &magician_ ? &juggler_ : last == &juggler_ ? &quenby_ : &magician_;
+    quenby_.ask("muffin-" + (hungry_.empty() ? artist : drawOne(hungry_))->name());
 }
 
 // --- There are presents to be opened, but first they dance.

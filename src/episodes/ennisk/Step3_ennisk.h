@@ -16,18 +16,17 @@ private:
     void allHaveHats();
     void blowCandles();
     void cutSlice();
-    void giveGift(Character& who, const std::string& place, Then then);
+    void giveGift(Character& who, const std::string& gift, Point to, Then then);
     void throwCream();
     void payBack();
     void wipe(Character& who);
     void cutForAll();
-    void nextMuffin();
+    void nextMuffin(const Character* last);
     void seeGifts();
     void dance();
 
     std::vector<Character*> bare_ = guests_; // who have no hat yet
     std::vector<Character*> hungry_ = guests_;
-    std::vector<Character*> hungryArtists_{&magician_, &juggler_};
     std::map<Character*, int> wiped_;
     bool hasTissue_ = false;
 };
