@@ -69,7 +69,7 @@ Step5_ennisk::Step5_ennisk() : EnniskLevel({.bubbleDelay = 4, .patience = 70, .b
 
         // --- The robot
         {&dad_, "placeCat", &cat_, "window", [this] {
-             show("gift");
+             putOnTable({"gift"});
              dad_.ask("giveGift");
          }, Hint::Thing},
         {&dad_, "giveGift", "gift", &quenby_, [this] {
@@ -92,7 +92,7 @@ Step5_ennisk::Step5_ennisk() : EnniskLevel({.bubbleDelay = 4, .patience = 70, .b
         {&dad_, "pickMe3", &dad_, "hitDoor", [this] {
              dad_.settle("dadDoor");
              goOut(dad_, "door", [this] {
-                 show("knife");
+                 putOnTable({"knife"});
                  quenby_.ask("wantKnife");
              });
          }},
@@ -103,8 +103,8 @@ Step5_ennisk::Step5_ennisk() : EnniskLevel({.bubbleDelay = 4, .patience = 70, .b
              grandpa_.ask("placeCake");
          }},
         {&grandpa_, "placeCake", "cake", "hitCake1", [this] {
-             show("feast", "candle", "lighter");
-             hide("cakeTable");
+             show("feast");
+             putOnTable({"candle", "lighter"});
              mom_.ask("putCandle");
          }, Hint::Thing},
         {&mom_, "putCandle", "candle", "feast", [this] { askForCandle(); }},
@@ -117,7 +117,7 @@ Step5_ennisk::Step5_ennisk() : EnniskLevel({.bubbleDelay = 4, .patience = 70, .b
         {&quenby_, "wantCake3", "feast", &quenby_, [this] { tasteCake(); }, Hint::Thing},
         {&quenby_, "wantCake1", "feast", &tobrin_, [this] {
              quenby_.act("feeds", "EAT", [this] {
-                 show("rattle");
+                 putOnTable({"rattle"});
                  tobrin_.ask("wantRattle");
              });
          }, Hint::Thing},
@@ -125,7 +125,7 @@ Step5_ennisk::Step5_ennisk() : EnniskLevel({.bubbleDelay = 4, .patience = 70, .b
         // --- Tobrin
         {&tobrin_, "wantRattle", "rattle", &tobrin_, [this] {
              tobrin_.act("plays");
-             show("camera");
+             putOnTable({"camera"});
              cue("HIGHLIGHT");
              quenby_.ask("clickPic");
          }},
@@ -161,6 +161,15 @@ void Step5_ennisk::laughTogether(Then then) {
         everybody("normal");
         then();
     });
+}
+
+// They come up from below.
+void Step5_ennisk::putOnTable(const std::vector<std::string>& things) {
+    for (const std::string& thing : things) {
+        const Point place{child(thing)->x, child(thing)->y};
+        child(thing)->y = stageBox.height;
+        fly(thing, place);
+    }
 }
 
 // --- Juice
@@ -281,7 +290,6 @@ void Step5_ennisk::flyFairy() {
     send("fairy", "flies", [this] {
         send("fairy", "none");
         everybody("normal");
-        show("stool1", "stool2");
         tell({{&quenby_, "thanks"}, quenby_.says("toSeats")}, grandpaGuest_.asks("toSeats"));
     });
 }
@@ -368,17 +376,17 @@ void Step5_ennisk::lightCandle() {
 }
 
 void Step5_ennisk::standUp() {
-    hide("stool1", "stool2");
     granny_.settle("granny");
     grandpa_.settle("grandpa");
     mom_.settle("momStands");
+    mom_.act("comes");
     send("Ddad", "tobrin");
     comeIn(dad_, "dadTobrin", "door", dad_.asks("pickMe4"));
 }
 
 void Step5_ennisk::greetTobrin() {
     tobrin_.settle("tobrin");
-    tell({{&quenby_, "heyTobrin"}, {&tobrin_, "wishes", "", "heart"}, {&quenby_, "thanks"}},
+    tell({{&tobrin_, "comes"}, {&quenby_, "heyTobrin"}, {&tobrin_, "wishes", "", "heart"}, {&quenby_, "thanks"}},
          [this] { laughTogether(quenby_.asks("cutCake")); });
 }
 

@@ -13,6 +13,7 @@ protected:
 private:
     void everybody(const std::string& look);
     void laughTogether(Then then);
+    void putOnTable(const std::vector<std::string>& things);
 
     void serve(Character& who, const std::string& glass);
     void drinkUp();
