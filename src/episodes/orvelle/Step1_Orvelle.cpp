@@ -4,7 +4,7 @@
 
 Step1_Orvelle::Step1_Orvelle() : OrvelleLevel({.patience = 90}) {
     deeds = {
-        {&quenby_, "h_table", &quenby_, "atTable", [this] {
+        {&quenby_, "h_table", &quenby_, {"atTable", "onTable"}, [this] {
              tell({{&quenby_, "thinks"}, quenby_.says("h_book")}, quenby_.asks("h_book"));
          }, Hint::Thing},
 
@@ -102,7 +102,7 @@ Step1_Orvelle::Step1_Orvelle() : OrvelleLevel({.patience = 90}) {
              work("works", "pot1", "wraps", "done", [this] { quenby_.act("cheers", "HURRAY", quenby_.asks("h_askfloor")); });
          }, Hint::Thing},
 
-        {&quenby_, "h_askfloor", &quenby_, "atWardrobe", [this] {
+        {&quenby_, "h_askfloor", &quenby_, {"atWardrobe", "cupdoor"}, [this] {
              go("dressing");
              quenby_.ask("h_opendoor");
          }, Hint::Thing},

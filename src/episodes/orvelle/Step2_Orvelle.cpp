@@ -1,6 +1,6 @@
 #include "episodes/orvelle/Step2_Orvelle.h"
 
-Step2_Orvelle::Step2_Orvelle() : OrvelleLevel({.patience = 60}) {
+Step2_Orvelle::Step2_Orvelle() : OrvelleLevel({.clockSecond = 31, .patience = 60}) {
     deeds = {
         {&cira_, "h_apple", "apple", &cira_, [this] {
              cira_.act("eatsApple", [this] {
@@ -10,7 +10,7 @@ Step2_Orvelle::Step2_Orvelle() : OrvelleLevel({.patience = 60}) {
              });
          }, Hint::Thing},
         {&cira_, "h_opendoor", "", "door", [this] { quenbyComes(); }, Hint::Thing},
-        {&quenby_, "h_chair", &quenby_, "quenbyAtTable", [this] {
+        {&quenby_, "h_chair", &quenby_, {"quenbyAtTable", "onTable"}, [this] {
              tell({{&quenby_, "greets", "HI"}, {&cira_, "greets", "CIRAHI"}}, [this] { nextGame(); });
          }, Hint::Thing},
 
@@ -63,21 +63,21 @@ Step2_Orvelle::Step2_Orvelle() : OrvelleLevel({.patience = 60}) {
              tell({{both_, "laugh"}}, [this] { nextGame(); });
          }, Hint::Thing},
 
-        {&quenby_, "h_askfloor", &quenby_, "leavesLeft", [this] {
+        {&quenby_, "h_askfloor", &quenby_, {"leavesLeft", "leavesRight"}, [this] {
              quenby_.settle("onLawn");
              cira_.ask("h_askfloor");
          }, Hint::Thing},
-        {&cira_, "h_askfloor", &cira_, "leavesLeft", [this] {
+        {&cira_, "h_askfloor", &cira_, {"leavesLeft", "leavesRight"}, [this] {
              cira_.settle("ciraOnLawn");
              cira_.ask("h_broom");
          }, Hint::Thing},
-        {&cira_, "h_broom", "broom", {&cira_, "leavesLeft"}, [this] { sweep(); }},
+        {&cira_, "h_broom", "broom", {&cira_, "leavesLeft", "leavesRight"}, [this] { sweep(); }},
         {&quenby_, "h_basket", "basket", "leavesLeft", [this] {
              lay("basket", "besideLeaves");
              quenby_.ask("h_dust1");
          }},
         {&quenby_, "h_dust1", "leavesLeft", {&quenby_, "basket"}, [this] { putLeavesInBasket("full", cira_.asks("h_asktable")); }},
-        {&cira_, "h_asktable", &cira_, "table", [this] {
+        {&cira_, "h_asktable", &cira_, {"table", "leavesRight"}, [this] {
              cira_.settle("ciraByTable");
              cira_.act("sweepsOn");
              nextPlace();
@@ -93,11 +93,11 @@ Step2_Orvelle::Step2_Orvelle() : OrvelleLevel({.patience = 60}) {
              quenby_.settle("byDoor");
              quenby_.ask("h_pumpkin");
          }, Hint::Thing},
-        {&quenby_, "h_pumpkin", "pumpkin", "doorstep", [this] {
+        {&quenby_, "h_pumpkin", "pumpkin", {"doorstep", "door"}, [this] {
              show("pumpkin1");
              nextPlace();
          }, Hint::Thing},
-        {&quenby_, "h_asktable", &quenby_, "table", [this] {
+        {&quenby_, "h_asktable", &quenby_, {"table", "leavesRight"}, [this] {
              quenby_.settle("byTable");
              sweepAgain();
          }, Hint::Thing},
@@ -106,10 +106,9 @@ Step2_Orvelle::Step2_Orvelle() : OrvelleLevel({.patience = 60}) {
              quenby_.ask("h_dust2");
          }},
         {&quenby_, "h_dust2", "leavesRight", {&quenby_, "basket"}, [this] { putLeavesInBasket("heaped", quenby_.asks("h_askcira")); }},
-        {&quenby_, "h_askcira", &quenby_, "quenbyAtTable", cira_.asks("h_chair"), Hint::Thing},
-        {&cira_, "h_chair", &cira_, "ciraAtTable", [this] {
+        {&quenby_, "h_askcira", &quenby_, {"quenbyAtTable", "onTable"}, cira_.asks("h_chair"), Hint::Thing},
+        {&cira_, "h_chair", &cira_, {"ciraAtTable", "onTable"}, [this] {
              cira_.hold("");
-             show("giftTable", "mug", "cake");
              quenby_.ask("h_mug");
          }, Hint::Thing},
 
@@ -272,10 +271,9 @@ void Step2_Orvelle::pressCollage() {
 }
 
 void Step2_Orvelle::showCollage() {
-    hide("paper1");
+    send("paper1", "shown");
     tell({{&quenby_, "showsCraft"}, {&cira_, "admires", "JBEAUTY"}}, [this] {
         send("paper1", "done");
-        show("paper1");
         cira_.ask("h_box");
     });
 }
@@ -288,10 +286,8 @@ void Step2_Orvelle::eatPear() {
 // --- The yard is made clean.
 
 void Step2_Orvelle::startCleaning() {
-    tell({quenby_.says("clean"), cira_.says("clean"), {&quenby_, "agrees", "OK"}}, [this] {
-        go("cleaning");
-        quenby_.ask("h_askfloor");
-    });
+    go("cleaning");
+    tell({quenby_.says("clean"), cira_.says("clean"), {&quenby_, "agrees", "OK"}}, quenby_.asks("h_askfloor"));
 }
 
 void Step2_Orvelle::sweep() {
@@ -315,11 +311,11 @@ void Step2_Orvelle::sweepAgain() {
     change("leavesRight", "gathers", "heap", quenby_.asks("h_floorbasket"));
 }
 
-// --- Presents for Calira. She puts them on the table.
+// --- Presents for Calira. She puts them back on the table.
 
 void Step2_Orvelle::give(const std::string& present, const std::string& gives, const std::string& takes, Then then) {
     tell({{&quenby_, gives, "TALK"}, {&cira_, takes, "JTHANKS"}}, [=, this] {
-        lay(present, present + "Place");
+        show(present);
         then();
     });
 }

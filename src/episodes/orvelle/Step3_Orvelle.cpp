@@ -2,7 +2,7 @@
 
 Step3_Orvelle::Step3_Orvelle() : OrvelleLevel({.patience = 60}) {
     deeds = {
-        {&quenby_, "h_asktable", {&quenby_, &cira_}, "quenbyAtTable", [this] {
+        {&quenby_, "h_asktable", {&quenby_, &cira_}, {"quenbyAtTable", "onTable"}, [this] {
              cira_.settle("ciraAtTable");
              tell({cira_.says("decorations"), {&quenby_, "agrees", "OK"}}, cira_.asks("h_askdoor"));
          }, Hint::Thing},
@@ -15,7 +15,7 @@ Step3_Orvelle::Step3_Orvelle() : OrvelleLevel({.patience = 60}) {
          }},
         {&quenby_, "h_string", "string", "hitpumpkin", [this] { laughAtPumpkin(); }, Hint::Thing},
 
-        {&cira_, "h_chair1", &cira_, "ciraAtTable", quenby_.asks("h_lid"), Hint::Thing},
+        {&cira_, "h_chair1", &cira_, {"ciraAtTable", "onTable"}, quenby_.asks("h_lid"), Hint::Thing},
         {&quenby_, "h_lid", "lid", {&quenby_, "pumpkin1"}, [this] { closePumpkin(); }, Hint::Thing},
         {&quenby_, "h_hangpumpkin", "pumpkin1", "treehit", [this] {
              show("hungPumpkin");
@@ -37,14 +37,14 @@ Step3_Orvelle::Step3_Orvelle() : OrvelleLevel({.patience = 60}) {
          }, Hint::Thing},
 
         {&quenby_, "h_swing", &quenby_, "bySwing", [this] { nextDecoration(); }, Hint::Thing},
-        {&quenby_, "h_chair", &quenby_, "onChair", quenby_.asks("h_chairdecor"), Hint::Thing},
+        {&quenby_, "h_chair", &quenby_, {"onChair", "chair2"}, quenby_.asks("h_chairdecor"), Hint::Thing},
         {&quenby_, "h_chairdecor", "chairdecor", {"chair2", "chair1"}, [this] {
              send("chair1", "decorated");
              send("chair2", "decorated");
              quenby_.act("claps", "CLAP", quenby_.asks("h_askchair"));
          }, Hint::Thing},
-        {&quenby_, "h_askchair", &quenby_, "quenbyAtTable", [this] { bringCandies(); }, Hint::Thing},
-        {&cira_, "h_chair2", &cira_, "ciraAtTable", [this] {
+        {&quenby_, "h_askchair", &quenby_, {"quenbyAtTable", "onTable"}, [this] { bringCandies(); }, Hint::Thing},
+        {&cira_, "h_chair2", &cira_, {"ciraAtTable", "onTable"}, [this] {
              cira_.hold("");
              show("candy");
              tell({{&cira_, "marvels", "WOW"}}, [this] { finale({&quenby_, &cira_}); });

@@ -22,13 +22,13 @@ void Step4_Orvelle::describe(Members& members) {
 Step4_Orvelle::Step4_Orvelle() : OrvelleLevel({.patience = 90}) {
     deeds = {
         {&quenby_, "h_door", "", "door", [this] { boysCome(); }, Hint::Thing},
-        {&quenby_, "h_askcorrinrenjo", {&corrin_, &renjo_}, "corrinAtTable", [this] {
+        {&quenby_, "h_askcorrinrenjo", {&corrin_, &renjo_}, {"corrinAtTable", "onTable"}, [this] {
              renjo_.settle("renjoAtTable");
              tell({{&quenby_, "greets", "HI"}, {&cira_, "greets", "CIRAHI"}, {{&corrin_, &renjo_}, "greets", "BOYSHI"}},
                   [this] { nextGame(); });
          }, Hint::Thing},
 
-        {&cira_, "h_dicegame", "dicegame", "dropdicegame", [this] {
+        {&cira_, "h_dicegame", "dicegame", "onTable", [this] {
              show("chart1");
              nextTurn();
          }, Hint::Thing},
@@ -36,7 +36,7 @@ Step4_Orvelle::Step4_Orvelle() : OrvelleLevel({.patience = 90}) {
              throwDie(quenby_, "six", [this] { quenby_.act("cheers", "HURRAY", quenby_.asks("h_quenbydice2")); });
          }},
 
-        {&quenby_, "h_askfloor", all_, "quenbyOnFloor", [this] { sitDown(); }, Hint::Thing},
+        {&quenby_, "h_askfloor", all_, {"quenbyOnFloor", "corrinOnFloor"}, [this] { sitDown(); }, Hint::Thing},
         {&quenby_, "h_candies", "candies", &cira_, [this] {
              cira_.hold("party-candy");
              tell({{others(cira_), "claps", "KIDSCLAP"}}, cira_.asks("h_quenbycandy"));
@@ -50,7 +50,7 @@ Step4_Orvelle::Step4_Orvelle() : OrvelleLevel({.patience = 90}) {
              cira_.ask("h_renjocandy");
          }},
         {&cira_, "h_renjocandy", "candies", &renjo_, [this] { eatCandies(); }},
-        {&cira_, "h_pickall", all_, "quenbyAtTable", [this] { backToTable(); }, Hint::Thing},
+        {&cira_, "h_pickall", all_, {"quenbyAtTable", "onTable"}, [this] { backToTable(); }, Hint::Thing},
 
         {&corrin_, "h_lcake", "cake", &corrin_, [this] { praiseCupcakes(); }},
     };
