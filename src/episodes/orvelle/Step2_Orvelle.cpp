@@ -28,7 +28,7 @@ Step2_Orvelle::Step2_Orvelle() : OrvelleLevel({.clockSecond = 31, .patience = 60
              });
          }},
 
-        {&quenby_, "h_ball", "ball", &quenby_, [this] { throwBall(); }},
+        {&quenby_, "h_ball", "ball", {&quenby_, "rumbo"}, [this] { throwBall(); }, Hint::None},
 
         {&cira_, "h_tic", "tic", "onTable", [this] {
              show("tic1");

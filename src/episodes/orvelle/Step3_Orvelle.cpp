@@ -37,7 +37,7 @@ Step3_Orvelle::Step3_Orvelle() : OrvelleLevel({.patience = 60}) {
          }, Hint::Thing},
 
         {&quenby_, "h_swing", &quenby_, "bySwing", [this] { nextDecoration(); }, Hint::Thing},
-        {&quenby_, "h_chair", &quenby_, {"onChair", "chair2"}, quenby_.asks("h_chairdecor"), Hint::Thing},
+        {&quenby_, "h_chair", &quenby_, "onChair", quenby_.asks("h_chairdecor"), Hint::Thing},
         {&quenby_, "h_chairdecor", "chairdecor", {"chair2", "chair1"}, [this] {
              send("chair1", "decorated");
              send("chair2", "decorated");
@@ -56,7 +56,7 @@ Step3_Orvelle::Step3_Orvelle() : OrvelleLevel({.patience = 60}) {
     addCut("h_knife1", "saw", "carves", "face", {"h_lighter", "lighter"});
     addDecoration("h_swingdecor", "swingdecor", "swing", [this] { send("swing", "decorated"); });
     addDecoration("h_doordecor", "doordecor", "door", [this] { show("door.wreath"); });
-    addDecoration("h_lamp", "lampdecor", "lampsPlace", [this] { show("lights"); });
+    addDecoration("h_lamp", "lampdecor", {"lampsPlace", "treehit"}, [this] { show("lights"); });
     addDecoration("h_grass", "grassdecor", "grass", [this] { send("grass1", "stand"); });
     for (const char* tool : {"saw", "scoop", "facepen", "string"})
         picks.push_back({.thing = tool, .keeps = true, .picked = [this] { silence("HIGHLIGHT"); }});
@@ -158,7 +158,7 @@ void Step3_Orvelle::layTable() {
 
 // --- The garden
 
-void Step3_Orvelle::addDecoration(const std::string& wish, const std::string& thing, const std::string& place, Then then) {
+void Step3_Orvelle::addDecoration(const std::string& wish, const std::string& thing, const Target& place, Then then) {
     deeds.push_back({&quenby_, wish, thing, place, [=, this] {
                          then();
                          nextDecoration();

@@ -26,7 +26,7 @@ private:
     void bringTrolley();
     void closePumpkin();
     void layTable();
-    void addDecoration(const std::string& wish, const std::string& thing, const std::string& place, Then then);
+    void addDecoration(const std::string& wish, const std::string& thing, const Target& place, Then then);
     void nextDecoration();
     void bringCandies();
 

@@ -21,7 +21,7 @@ void Step4_Orvelle::describe(Members& members) {
 
 Step4_Orvelle::Step4_Orvelle() : OrvelleLevel({.patience = 90}) {
     deeds = {
-        {&quenby_, "h_door", "", "door", [this] { boysCome(); }, Hint::Thing},
+        {&quenby_, "h_door", "", {"door", "bell"}, [this] { boysCome(); }, Hint::Thing},
         {&quenby_, "h_askcorrinrenjo", {&corrin_, &renjo_}, {"corrinAtTable", "onTable"}, [this] {
              renjo_.settle("renjoAtTable");
              tell({{&quenby_, "greets", "HI"}, {&cira_, "greets", "CIRAHI"}, {{&corrin_, &renjo_}, "greets", "BOYSHI"}},
@@ -32,9 +32,9 @@ Step4_Orvelle::Step4_Orvelle() : OrvelleLevel({.patience = 90}) {
              show("chart1");
              nextTurn();
          }, Hint::Thing},
-        {&quenby_, "h_quenbydice1", "dice", &quenby_, [this] {
+        {&quenby_, "h_quenbydice1", "dice", {&quenby_, "chart1"}, [this] {
              throwDie(quenby_, "six", [this] { quenby_.act("cheers", "HURRAY", quenby_.asks("h_quenbydice2")); });
-         }},
+         }, Hint::None},
 
         {&quenby_, "h_askfloor", all_, {"quenbyOnFloor", "corrinOnFloor"}, [this] { sitDown(); }, Hint::Thing},
         {&quenby_, "h_candies", "candies", &cira_, [this] {
@@ -116,8 +116,8 @@ void Step4_Orvelle::proposeDice() {
 void Step4_Orvelle::addTurn(Character& who, const std::string& face, const std::string& part, const std::string& sound) {
     const std::string wish = "h_" + who.name() + "pumpkin";
     const std::string place = "drop" + who.name() + "pumpkin";
-    deeds.push_back({&who, "h_" + who.name() + (&who == &quenby_ ? "dice2" : "dice"), "dice", &who,
-                     [=, &who, this] { throwDie(who, face, who.asks(wish)); }});
+    deeds.push_back({&who, "h_" + who.name() + (&who == &quenby_ ? "dice2" : "dice"), "dice", {&who, "chart1"},
+                     [=, &who, this] { throwDie(who, face, who.asks(wish)); }, Hint::None});
     deeds.push_back({&who, wish, "pumpkin", place, [=, &who, this] {
                          lay("pumpkin", place);
                          who.ask("h_pen");
@@ -169,18 +169,20 @@ void Step4_Orvelle::sitDown() {
 }
 
 void Step4_Orvelle::addThrow(Character& who, const std::string& wish, Then then) {
-    deeds.push_back({&who, wish, "ball", &who, [=, &who, this] {
-                         who.act("throws", "THROW", [=, &who, this] {
-                             placeInHand("ball", who, "OnFloor");
-                             const Point to = &who == &cira_ ? hole : beside;
-                             fly("ball", {(child("ball")->x + to.x) / 2, overHeads}, [=, this] {
-                                 fly("ball", to, [=, this] {
-                                     cue("BAGHIT");
-                                     then();
-                                 });
-                             });
-                         });
-                     }, Hint::Thing});
+    const Then throws = [=, &who, this] {
+        who.act("throws", "THROW", [=, &who, this] {
+            placeInHand("ball", who, "OnFloor");
+            const Point to = &who == &cira_ ? hole : beside;
+            fly("ball", {(child("ball")->x + to.x) / 2, overHeads}, [=, this] {
+                fly("ball", to, [=, this] {
+                    cue("BAGHIT");
+                    then();
+                });
+            });
+        });
+    };
+    deeds.push_back({&who, wish, "ball", &who, throws, Hint::Thing});
+    deeds.push_back({&who, wish, "ball", "beanbag", throws, Hint::None});
 }
 
 void Step4_Orvelle::nextThrow() { throws_.empty() ? cira_.ask("h_ciraball") : drawOne(throws_)(); }
