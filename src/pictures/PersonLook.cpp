@@ -118,12 +118,14 @@ private:
         throw std::runtime_error("\"" + action + " " + thing + "\": " + why);
     }
 
-    // Who it is done to. If she does nothing else, she may answer with a movement of her own.
+    // Who it is done to. If she does nothing else but hold something, she may answer with a movement of her own.
     std::shared_ptr<const Figure> findSomebody(const Doing& doing, const std::string& action) const {
         auto found = std::dynamic_pointer_cast<const Figure>(find(doing.name, action));
         if (!found) throw std::runtime_error("\"" + doing.name + "\" is nobody");
         if (found->other()) throw std::runtime_error("\"" + doing.name + "\" would be three in one movement");
-        if (doing.action->answers.empty() || !found->look().doing.empty()) return found;
+        const auto isBusy = [&](const Doing& other) { return other.action != &known(cast_.actions, "holds"); };
+        const std::vector<Doing>& others = found->look().doing;
+        if (doing.action->answers.empty() || std::any_of(others.begin(), others.end(), isBusy)) return found;
         return std::dynamic_pointer_cast<const Figure>(find(doing.name + ", " + doing.action->answers, action));
     }
 

@@ -87,4 +87,14 @@ TEST_F(TroupeTest, InAMovementOfTwoTheHandReachesTheOther) {
     }
 }
 
+TEST_F(TroupeTest, WhoHoldsSomethingStillRaisesHerHandToAHighFive) {
+    const auto answer = [this] {
+        const auto picture = book.dressed(book.find("quenby high fives sennet"));
+        return picture->figure()->other()->look().doing[0].action;
+    };
+    const Action* free = answer();
+    book.hold("sennet", "balloon");
+    EXPECT_EQ(answer(), free);
+}
+
 } // namespace
