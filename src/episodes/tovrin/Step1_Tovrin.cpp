@@ -26,7 +26,6 @@ Step1_Tovrin::Step1_Tovrin() : TovrinLevel({.bonus = 8}) {
         {&quenby_, "h_Dmobile", "mobile", &quenby_, [this] { momCalls(); }},
         {&quenby_, "h_click_mobile", "", &quenby_, [this] { openPhone(); }, Hint::Thing},
         {&quenby_, "browse", "", "phone.btnBrowse", [this] {
-             cue("KEYPRESS");
              send("phone", "choose");
              for (const char* paper : {"phone.ppr1", "phone.ppr2"}) glow(paper);
              quenby_.expect("paper");
@@ -35,10 +34,7 @@ Step1_Tovrin::Step1_Tovrin() : TovrinLevel({.bonus = 8}) {
         {&quenby_, "paper", "", "phone.ppr2", [this] { choosePaper("flowers"); }},
         {&quenby_, "sendPaper", "", "phone.btnSend", [this] { chooseContacts(); }},
         {&quenby_, "contacts", "", "phone.btnSend1", [this] { sendInvitations(); }, {}, [this] { return !chosen_.empty(); }},
-        {&quenby_, "again", "", "phone.btnBack", [this] {
-             cue("KEYPRESS");
-             openPhone();
-         }},
+        {&quenby_, "again", "", "phone.btnBack", [this] { openPhone(); }},
 
         // --- The wardrobe
         {&quenby_, "h_door1", "", "door", [this] {
@@ -53,7 +49,7 @@ Step1_Tovrin::Step1_Tovrin() : TovrinLevel({.bonus = 8}) {
          }},
         {&quenby_, "h_DdressR", "dressR", &quenby_, [this] {
              putOn("dressR", "red dress");
-             tell({{&quenby_, "refuses", "NO"}, quenby_.says("notRed")}, [this] { nextDress(); });
+             tell({{&quenby_, "refuses", "NO"}, {&quenby_, "refuses", "TALK", "notRed"}}, [this] { nextDress(); });
          }},
         {&quenby_, "h_DdressB", "dressB", &quenby_, [this] {
              putOn("dressB", "blue dress");
@@ -90,6 +86,9 @@ Step1_Tovrin::Step1_Tovrin() : TovrinLevel({.bonus = 8}) {
         deeds.insert(deeds.begin(),
                      {&quenby_, "contacts", "", "phone." + contact, [=, this] { choose(contact); }, {},
                       [=, this] { return std::find(contacts_.begin(), contacts_.end(), contact) != contacts_.end(); }});
+    takeOnlyForWish({"powder", "brush", "lipstick", "necklace", "earring", "clip"});
+    for (const char* dress : {"dressY", "dressR", "dressB"})
+        picks.push_back({.thing = dress, .when = [this] { return quenby_.isAt("atWardrobe") && !quenby_.wants("h_baby2"); }});
 }
 
 void Step1_Tovrin::init() {
@@ -109,7 +108,7 @@ void Step1_Tovrin::nextWish() {
     if (wishes_.empty())
         return tell({{&quenby_, "thinks", "", "party"}, quenby_.says("dresses")}, quenby_.asks("h_door1"));
     const std::string next = drawOne(wishes_);
-    if (next == "h_Dmobile") ring();
+    if (next == "h_Dmobile") send("mobile", "rings");
     quenby_.ask(next);
 }
 
@@ -125,13 +124,7 @@ void Step1_Tovrin::flyPlane() {
 
 // --- Mom calls, and Quenby thinks of her friends.
 
-void Step1_Tovrin::ring() {
-    send("mobile", "rings");
-    cue("MOBILERING");
-}
-
 void Step1_Tovrin::momCalls() {
-    silence("MOBILERING");
     send("mobile", "still");
     quenby_.hold("mobile");
     tell({{&quenby_, "listens", "LAUGHM", "mom"}, {&quenby_, "thanks", "THANX"}, {&quenby_, "thinks", "", "friends"},
@@ -149,7 +142,6 @@ void Step1_Tovrin::openPhone() {
 }
 
 void Step1_Tovrin::choosePaper(const std::string& paper) {
-    cue("KEYPRESS");
     send("phone.message", paper);
     send("phone", "wallpaper");
     glow("phone.btnSend");
@@ -157,14 +149,12 @@ void Step1_Tovrin::choosePaper(const std::string& paper) {
 }
 
 void Step1_Tovrin::chooseContacts() {
-    cue("KEYPRESS");
     send("phone", "contacts");
     for (const std::string& contact : contacts_) glow("phone." + contact);
     quenby_.expect("contacts");
 }
 
 void Step1_Tovrin::choose(const std::string& contact) {
-    cue("KEYPRESS");
     std::erase(contacts_, contact);
     chosen_.push_back("phone." + contact);
     child("phone." + contact)->glow.reset();
@@ -174,7 +164,6 @@ void Step1_Tovrin::choose(const std::string& contact) {
 }
 
 void Step1_Tovrin::sendInvitations() {
-    cue("KEYPRESS");
     send("phone", "sending");
     for (const std::string& contact : chosen_) send(contact, "gets");
     send(chosen_.front(), "gets", [this] {

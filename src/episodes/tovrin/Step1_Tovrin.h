@@ -14,7 +14,6 @@ protected:
 private:
     void nextWish();
     void flyPlane();
-    void ring();
     void momCalls();
     void openPhone();
     void choosePaper(const std::string& paper);

@@ -64,10 +64,8 @@ Step2_Tovrin::Step2_Tovrin() : TovrinLevel({.barSteps = 3}) {
              quenby_.settle("quenbyByTree");
              quenby_.ask("h_Dbaby");
          }, Hint::Thing},
-        {&quenby_, "h_Dbaby", "", {&quenby_, "apple"}, [this] {
-             quenby_.act("jumps");
-             quenby_.expect("clickBird2");
-         }, Hint::Thing},
+        {&quenby_, "h_Dbaby", "", &quenby_, [this] { jump(); }, Hint::Thing},
+        {&quenby_, "h_Dbaby", "", "apple", [this] { jump(); }},
         {&quenby_, "clickBird2", "", "bird", [this] {
              cue("FLY");
              send("bird", "plucks", [this] {
@@ -89,10 +87,11 @@ Step2_Tovrin::Step2_Tovrin() : TovrinLevel({.barSteps = 3}) {
     addServing("glass", "glass-full", &Step2_Tovrin::nextDrink);
     addServing("paper", "clue-note", &Step2_Tovrin::nextPaper);
     picks = {{.thing = "glass", .origin = StepsOn}, {.thing = "paper", .origin = Stays}};
+    takeOnlyForWish({"color1", "string1", "house1", "lantern1", "pebble1", "brush2", "house2", "palette3", "pot1"});
 }
 
 void Step2_Tovrin::init() {
-    quenby_.wear("blue dress");
+    quenby_.wear("blue dress, pink bow, necklace, blue earrings");
     cue("NATURE");
     quenby_.settle("quenbyAtTable");
     after(6, quenby_.asks("h_Dcolor1"));
@@ -182,7 +181,8 @@ void Step2_Tovrin::tieString() {
 
 void Step2_Tovrin::hangSecondHouse() {
     show("house21");
-    hide("pebble2", "pot11", "drawing", "color2", "color3", "brush2", "string2");
+    hide("pot11", "drawing", "color2", "color3", "brush2", "string2");
+    fly("pebble2", {104, 374});
     show("glass");
     nextDrink();
 }
@@ -246,6 +246,11 @@ void Step2_Tovrin::showPalette() {
 void Step2_Tovrin::thinkOfApple() {
     for (Character* boy : {&renjo_, &pomrey_}) boy->show("sad");
     tell({{{&quenby_, &sennet_}, "laugh"}, {&quenby_, "highFives"}}, quenby_.asks("h_baby3"));
+}
+
+void Step2_Tovrin::jump() {
+    quenby_.act("jumps");
+    quenby_.expect("clickBird2");
 }
 
 void Step2_Tovrin::showApple() {

@@ -29,6 +29,7 @@ private:
     void thinkOfPalette();
     void showPalette();
     void thinkOfApple();
+    void jump();
     void showApple();
     void winPot();
 

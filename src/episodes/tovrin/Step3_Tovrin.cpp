@@ -51,7 +51,6 @@ Step3_Tovrin::Step3_Tovrin() : TovrinLevel({.seconds = 420, .barSteps = 2}) {
         {&pomrey_, "j_pomrey1", {&pomrey_, &renjo_}, "hitTap", [this] { boysWash(); }, Hint::Thing},
         {&renjo_, "a_tap", "", "tap", [this] {
              send("tap", "open");
-             cue("TAP");
              renjo_.act("washes");
              quenby_.ask("h_Dtulip", "normal");
          }, Hint::Thing},
@@ -66,9 +65,7 @@ Step3_Tovrin::Step3_Tovrin() : TovrinLevel({.seconds = 420, .barSteps = 2}) {
         {&quenby_, "h_baby2", &quenby_, "hitTap", settles(quenby_, "quenbyAtTap", quenby_.asks("h_tap")), Hint::Thing},
         {&quenby_, "h_tap", "", "tap", [this] {
              send("tap", "open");
-             cue("TAP");
              quenby_.act("washes", [this] {
-                 silence("TAP");
                  send("tap", "shut");
                  show("can");
                  sennet_.ask("l_sennet1", "normal");
@@ -113,14 +110,15 @@ Step3_Tovrin::Step3_Tovrin() : TovrinLevel({.seconds = 420, .barSteps = 2}) {
                              }});
     for (const std::string& glass : glasses_) deeds.push_back({&quenby_, "glass", glass, &quenby_, [this] { drink(); }});
     for (const Turn& turn : turns_) addTurn(turn);
-    for (const std::string& food : foods_) picks.push_back({.thing = food, .origin = StepsOn});
+    takeOnlyForWish({"chicken", "kebab", "fish", "fruit"}, StepsOn);
+    takeOnlyForWish({"onGrill", "shell", "pebble", "tulip", "food1", "glass", "bottle", "fan", "goggle", "umbrella", "hoop"});
     for (const char* kept : {"spatula", "shovelH", "pot3", "glass1", "glass2", "glass3", "glass4"})
         picks.push_back({.thing = kept, .keeps = true});
 }
 
 void Step3_Tovrin::init() {
-    quenby_.wear("blue dress");
-    for (const char* sound : {"NATURE", "FIRE"}) cue(sound);
+    quenby_.wear("blue dress, pink bow, necklace, blue earrings");
+    cue("NATURE");
     quenby_.settle("quenbyAtGrill");
     sennet_.settle("sennetAtGrill");
     renjo_.settle("renjoAtTub");
@@ -164,11 +162,11 @@ void Step3_Tovrin::turnFood() {
 }
 
 void Step3_Tovrin::putOut() {
-    silence("FIRE");
     send("grill", "goesOut", [this] {
-        hide("grill", "chicken", "kebab", "fish", "fruit", "spatula");
-        show("mat");
-        lay("food", "onMat");
+        hide("grill", "spatula");
+        for (const std::string& food : foods_) fly(food, {-60, 446});
+        fly("mat", {270, 420});
+        fly("food", {270, 443});
         tell({sennet_.says("whatNow"), {{&sennet_, &quenby_}, "thinks", "", "planted"}}, [this] {
             show("can", "shell", "pebble", "pot3", "shovelH");
             sennet_.ask("l_sennet3");
@@ -190,7 +188,6 @@ void Step3_Tovrin::boysWash() {
 void Step3_Tovrin::boysHaveWashed() {
     renjo_.act("normal");
     pomrey_.act("washes", [this] {
-        silence("TAP");
         send("tap", "shut");
         tell({renjo_.says("letsEat"), {{&quenby_, &sennet_, &pomrey_}, "agrees"}}, [this] {
             sennet_.act("waters");
@@ -238,7 +235,7 @@ void Step3_Tovrin::clearAway() {
     cue("APPEAR");
     fly("spread", {400, 560}, [this] {
         hide("spread");
-        for (const Turn& turn : turns_) show(turn.thing);
+        for (const Turn& turn : turns_) fly(turn.thing, {find(turn.thing)->x, 448});
         quenby_.ask("h_Dbottle");
     }, 16);
 }

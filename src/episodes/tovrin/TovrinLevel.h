@@ -15,6 +15,12 @@ protected:
         };
     }
 
+    // Nobody can make a mistake with these: they can only be taken while somebody wishes for them.
+    void takeOnlyForWish(std::initializer_list<std::string> things, Pick::Origin origin = Hides) {
+        for (const std::string& thing : things)
+            picks.push_back({.thing = thing, .origin = origin, .when = [=, this] { return rows.isNamed(thing); }});
+    }
+
     Character quenby_{*this, {.name = "quenby"}};
     Character sennet_{*this, {.name = "sennet", .voice = "*L"}};
     Character renjo_{*this, {.name = "renjo", .voice = "*A"}};
