@@ -36,7 +36,7 @@ const std::vector<std::string>& soundsOf(const std::string& text) {
     if (!lines.empty()) return lines;
     const std::string file = std::filesystem::temp_directory_path() / ("say-" + std::to_string(getpid()));
     // Its usual heap is far larger than needed, and costs most of the time.
-    const std::string command = "festival --heap 1000000 -b " + quoted(LABELS) + " " + quoted("(labels \"" + text + "\" \"" + file + "\")");
+    const std::string command = "festival --heap 500000 -b " + quoted(LABELS) + " " + quoted("(labels \"" + text + "\" \"" + file + "\")");
     if (std::system(command.c_str()) != 0) throw std::runtime_error("festival failed: " + command);
     std::ifstream in(file);
     for (std::string line; std::getline(in, line);) lines.push_back(line.substr(line.find_first_not_of(' ')));

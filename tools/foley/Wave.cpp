@@ -5,7 +5,7 @@
 #include <cstdint>
 #include <cstring>
 #include <fstream>
-#include <iterator>
+#include <sstream>
 #include <stdexcept>
 
 namespace {
@@ -27,7 +27,7 @@ void add(std::string& bytes, T number) {
 
 Wave Wave::read(const std::string& path) {
     std::ifstream file(path, std::ios::binary);
-    const std::string bytes{std::istreambuf_iterator<char>(file), {}};
+    const std::string bytes = (std::ostringstream() << file.rdbuf()).str();
     if (!bytes.starts_with("RIFF")) throw std::runtime_error(path + " is no sound file");
 
     Wave wave;
@@ -45,6 +45,7 @@ Wave Wave::read(const std::string& path) {
             // A program that writes into a pipe does not know the size beforehand.
             const std::size_t end = std::min(place + size, bytes.size());
             const std::size_t step = 2 * wave.channels.size();
+            for (Samples& channel : wave.channels) channel.reserve((end - place) / step);
             for (; step > 0 && place + step <= end; place += step)
                 for (std::size_t i = 0; i < wave.channels.size(); ++i)
                     wave.channels[i].push_back(numberAt<std::int16_t>(bytes, place + 2 * i) / 32768.0);
@@ -60,6 +61,7 @@ void Wave::write(const std::string& path) const {
     const auto size = static_cast<std::uint32_t>(length * step);
 
     std::string bytes = "RIFF";
+    bytes.reserve(size + 44);
     add(bytes, size + 36);
     bytes += "WAVEfmt ";
     add(bytes, std::uint32_t{16});

@@ -35,7 +35,7 @@ std::string distance(int value) {
 
 } // namespace
 
-void writeMidi(const Tune& tune, int passes, const std::string& path) {
+void writeMidi(const Tune& tune, int before, const std::string& path) {
     std::string track;
     std::vector<Event> events;
     int next = 0;
@@ -49,10 +49,10 @@ void writeMidi(const Tune& tune, int passes, const std::string& path) {
             track += distance(0) + static_cast<char>(0xc0 | next) + static_cast<char>(part.program);
             channel = next++;
         }
-        for (int pass = 0; pass < passes; ++pass)
+        for (const int start : {before - tune.length, before})
             for (const Note& note : part.notes) {
-                const int start = pass * tune.length;
-                events.push_back({start + note.start, true, message(0x90, channel, note.pitch, note.loudness)});
+                if (start + note.end <= 0) continue;
+                events.push_back({std::max(0, start + note.start), true, message(0x90, channel, note.pitch, note.loudness)});
                 events.push_back({start + note.end, false, message(0x80, channel, note.pitch, 0)});
             }
     }
@@ -63,7 +63,7 @@ void writeMidi(const Tune& tune, int passes, const std::string& path) {
         track += distance(event.time - time) + event.bytes;
         time = event.time;
     }
-    track += distance(passes * tune.length + 100 - time) + "\xff\x2f" + number(0, 1);
+    track += distance(before + tune.length + 100 - time) + "\xff\x2f" + number(0, 1);
 
     // A second has a thousand ticks: a quarter is 1000 ticks long and lasts 1,000,000 microseconds.
     const std::string tempo = distance(0) + "\xff\x51\x03" + number(1'000'000, 3);

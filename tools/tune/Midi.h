@@ -4,5 +4,5 @@
 
 #include "Tune.h"
 
-// Writes the tune so many times in a row. Throws std::runtime_error.
-void writeMidi(const Tune& tune, int passes, const std::string& path);
+// Writes the tune, and before it so many milliseconds of its end. Throws std::runtime_error.
+void writeMidi(const Tune& tune, int before, const std::string& path);

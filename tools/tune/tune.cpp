@@ -42,19 +42,21 @@ void run(std::vector<std::string> command) {
         throw std::runtime_error(command[0] + " has failed");
 }
 
-// The second pass: the first has no echo of a pass before it.
-Wave cutLoop(const Wave& passes, int milliseconds) {
-    const auto length = static_cast<std::size_t>(milliseconds) * static_cast<std::size_t>(passes.rate) / 1000;
-    const auto seam = static_cast<std::size_t>(passes.rate) / 100;
-    Wave loop{passes.rate, {}};
-    for (const Samples& channel : passes.channels) {
-        if (channel.size() < 2 * length) throw std::runtime_error("the synthesiser has stopped too early");
-        Samples samples(channel.begin() + static_cast<long>(length), channel.begin() + static_cast<long>(2 * length));
+constexpr int echo = 4000; // milliseconds after which nothing is left of a note
+
+// The tune without the end that is played before it, of which it has the echo.
+Wave cutLoop(const Wave& played, int milliseconds) {
+    const auto samplesOf = [&](int time) { return static_cast<std::size_t>(time) * static_cast<std::size_t>(played.rate) / 1000; };
+    const std::size_t begin = samplesOf(echo), length = samplesOf(milliseconds), seam = samplesOf(10);
+    Wave loop{played.rate, {}};
+    for (const Samples& channel : played.channels) {
+        if (channel.size() < begin + length) throw std::runtime_error("the synthesiser has stopped too early");
+        Samples samples(channel.begin() + static_cast<long>(begin), channel.begin() + static_cast<long>(begin + length));
         // The echo never sounds quite the same twice, so the end fades into what came before the beginning.
         for (std::size_t i = 0; i < seam; ++i) {
             const double part = static_cast<double>(i + 1) / static_cast<double>(seam);
             double& sample = samples[length - seam + i];
-            sample += part * (channel[length - seam + i] - sample);
+            sample += part * (channel[begin - seam + i] - sample);
         }
         loop.channels.push_back(std::move(samples));
     }
@@ -74,14 +76,14 @@ int main(int count, char** arguments) try {
     const Tune tune = readTune(arguments[1]);
     const std::string out = arguments[2];
     const PassingFile midi{out + ".mid"};
-    const PassingFile passes{out + ".passes.wav"};
-    writeMidi(tune, 2, midi.path);
+    const PassingFile played{out + ".played.wav"};
+    writeMidi(tune, echo, midi.path);
     const char* chosen = std::getenv("SOUNDFONT");
     const std::string font = chosen ? chosen : SOUNDFONT;
     // At this rate the synthesiser's steps of 64 samples are whole milliseconds.
     run({FLUIDSYNTH, "-n", "-i", "-q", "-C", "no", "-o", "synth.default-soundfont=", "-g", "0.8", "-r", "32000", "-T",
-         "wav", "-F", passes.path, font, midi.path});
-    const Wave loop = cutLoop(Wave::read(passes.path), tune.length);
+         "wav", "-F", played.path, font, midi.path});
+    const Wave loop = cutLoop(Wave::read(played.path), tune.length);
     // The synthesiser does not call it an error if it can not read the font.
     if (isSilent(loop)) throw std::runtime_error("nothing is heard; the sound font is " + font);
     loop.write(out);
