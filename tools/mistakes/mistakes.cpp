@@ -8,16 +8,15 @@
 
 #include <unistd.h>
 
-#include <algorithm>
 #include <cctype>
 #include <filesystem>
 #include <fstream>
 #include <iostream>
-#include <set>
 #include <sstream>
 
 #include "Game.h"
 #include "Packing.h"
+#include "RulesCheck.h"
 #include "episode/Episode.h"
 
 namespace fs = std::filesystem;
@@ -59,67 +58,10 @@ public:
     std::vector<std::string> episodes;
 };
 
-// Whether what the rows of an episode's rules name is there, and its levels have a row.
-class RowCheck {
-public:
-    RowCheck(const Library& library, const EpisodeRules& rules) : library_(library), rules_(rules) {}
-
-    int check() {
-        std::set<std::string> stages;
-        std::set<int> codes;
-        for (const SceneRules& scene : rules_.scenes) {
-            stages.insert(std::string(scene.clip));
-            codes.insert(scene.code);
-            checkStage(std::string(scene.clip));
-            if (rules_.levelOf(scene.code) == rules_.levels.size()) note("no row of \"levels\" plays scene " + std::to_string(scene.code));
-        }
-        for (const std::string& clip : library_.names(movie_))
-            if (isLevel(clip) && !stages.contains(clip)) note("no row of \"scenes\" names " + clip);
-        for (const LevelRules& level : rules_.levels) {
-            for (const int code : level.order)
-                if (!codes.contains(code)) note("no row of \"scenes\" has the number " + std::to_string(code));
-            if (level.card && !hasCard(level.card))
-                note(rules_.clip(ScreenKind::Card) + " shows no card" + std::to_string(level.card) + " on frame " + std::to_string(level.card));
-        }
-        return count_;
-    }
-
-private:
-    // Screens have no cues.
-    bool isLevel(const std::string& clip) const {
-        const Members& members = library_.members(clip, movie_);
-        return members.isLevel() && members.operation("cue");
-    }
-
-    void checkStage(const std::string& name) {
-        const auto stage = library_.plan(name, movie_);
-        if (!stage) return note("there is no stage " + name);
-        if (!isLevel(name)) return note(name + " has no C++ class that is a level");
-        for (const Placement& child : stage->children)
-            if (child.clip && child.clip->movie == Library::shared && child.clip->name.starts_with("LevelFrame"))
-                note(name + " has the frame that all share, without sound buttons; the episode has its own");
-    }
-
-    bool hasCard(int card) const {
-        const auto screen = library_.plan(rules_.clip(ScreenKind::Card), movie_);
-        return screen && std::any_of(screen->children.begin(), screen->children.end(), [card](const Placement& child) {
-            return child.name == "card" + std::to_string(card) && child.first <= card && card <= child.last && child.clip &&
-                   child.clip->name != "Nothing";
-        });
-    }
-
-    void note(const std::string& why) {
-        std::string folder = movie_;
-        folder[0] = static_cast<char>(std::tolower(folder[0]));
-        std::cout << "src/episodes/" << folder << '/' << movie_ << "Rules.cpp: " << why << '\n';
-        ++count_;
-    }
-
-    const Library& library_;
-    const EpisodeRules& rules_;
-    const std::string movie_{rules_.name};
-    int count_ = 0;
-};
+std::string folderOf(std::string movie) {
+    movie[0] = static_cast<char>(std::tolower(movie[0]));
+    return movie;
+}
 
 int check(const Movies& movies) {
     int count = 0;
@@ -136,7 +78,10 @@ int check(const Movies& movies) {
         try {
             game->stage.read(movie);
             const Ref episode = game->stage.library.make(movie);
-            count += RowCheck(game->stage.library, dynamic_cast<const Episode&>(*episode).rules).check();
+            for (const std::string& why : mistakesIn(dynamic_cast<const Episode&>(*episode).rules, game->stage.library)) {
+                std::cout << "src/episodes/" << folderOf(movie) << '/' << movie << "Rules.cpp: " << why << '\n';
+                ++count;
+            }
         } catch (const MovieError& error) {
             count += tell(error);
         }
