@@ -4,30 +4,13 @@
 #include <cmath>
 #include <optional>
 
+#include "levels/Heads.h"
 #include "levels/Level.h"
-#include "pictures/Figure.h"
 
 namespace {
 
 constexpr double frameHeight = 52;
 constexpr double bubbleSize = 128;
-
-double overlap(const Box& a, const Box& b) {
-    const double width = std::min(a.x + a.width, b.x + b.width) - std::max(a.x, b.x);
-    const double height = std::min(a.y + a.height, b.y + b.height) - std::max(a.y, b.y);
-    return std::max(0.0, width) * std::max(0.0, height);
-}
-
-// The heads that are seen in a clip, on the stage.
-void addHeads(const Clip& clip, std::vector<Box>& heads) {
-    if (!clip.seen()) return;
-    const auto* picture = dynamic_cast<const PictureGraphic*>(clip.graphic());
-    if (const Figure* figure = picture ? picture->figure() : nullptr) {
-        heads.push_back(clip.toStage() * figure->head());
-        if (const Figure* other = figure->other()) heads.push_back(clip.toStage() * figure->placeOfOther() * other->head());
-    }
-    for (const auto& child : clip.children()) addHeads(*child, heads);
-}
 
 // Of an animal, which has no figure, about where it is.
 Box headOf(const Clip& clip) {
@@ -65,12 +48,10 @@ void Bubbles::place(const Ref& bubble, const Character& who) const {
     const Ref figure = who.figure();
     if (!bubble || !figure) return;
     const Box head = headOf(*figure);
-    std::vector<Box> others;
+    std::vector<Box> others = headsOn(level_);
     std::vector<std::pair<Box, double>> covered; // and how much each of them matters
-    for (const auto& clip : level_.children()) {
+    for (const auto& clip : level_.children())
         if (clip->seen() && !clip->name().empty() && level_.child("D" + clip->name())) covered.push_back({clip->box(), 1});
-        if (clip->box().x >= 0) addHeads(*clip, others); // not those that wait off stage
-    }
     for (const Character* other : level_.people) {
         if (const Ref clip = other == &who ? Ref() : other->figure()) {
             covered.push_back({clip->box(), 0.5});
@@ -95,7 +76,7 @@ void Bubbles::place(const Ref& bubble, const Character& who) const {
         const auto distance = [&](const Box& to) {
             return std::hypot(middleOf(to).x - middleOf(area).x, middleOf(to).y - middleOf(area).y);
         };
-        const auto seemsTheirs = [&](const Box& other) { return overlap(other, head) == 0 && distance(other) < distance(head); };
+        const auto seemsTheirs = [&](const Box& other) { return !other.meets(head) && distance(other) < distance(head); };
         if (std::any_of(others.begin(), others.end(), seemsTheirs)) covers += whole;
         if (least && covers >= *least) return;
         least = covers;

@@ -1,12 +1,16 @@
 #include "levels/Hands.h"
 
 #include <algorithm>
+#include <cmath>
+#include <optional>
 
+#include "levels/Heads.h"
 #include "levels/Level.h"
 
 namespace {
 
 constexpr double handSize = 80;
+constexpr double sameSpot = 12; // who it points at breathes
 constexpr double offStage = -500;
 
 bool isZone(const Clip& clip) { return dynamic_cast<ZoneGraphic*>(clip.graphic()); }
@@ -15,6 +19,22 @@ bool isZone(const Clip& clip) { return dynamic_cast<ZoneGraphic*>(clip.graphic()
 bool isForWisher(const Deed& deed, const People& wishers) {
     return deed.to.paths.empty() && !deed.to.people.empty() &&
            std::find(wishers.begin(), wishers.end(), &deed.to.people.first()) != wishers.end();
+}
+
+// The whole hand is seen, also at the edges, and it covers no face.
+void turn(Clip& hand, Point at, const std::vector<Box>& heads) {
+    std::optional<double> least;
+    for (const int y : {1, -1}) {
+        for (const int x : {1, -1}) {
+            const Box area{x > 0 ? at.x : at.x - handSize, y > 0 ? at.y : at.y - handSize, handSize, handSize};
+            double covers = 4 * (handSize * handSize - overlap(area, stageBox));
+            for (const Box& head : heads) covers += overlap(area, head);
+            if (least && covers >= *least) continue;
+            least = covers;
+            hand.scaleX = x;
+            hand.scaleY = y;
+        }
+    }
 }
 
 } // namespace
@@ -66,14 +86,15 @@ void Hands::point(const Character* who, const std::string& wish, const Ref& at, 
     const Box box = at->box();
     if (!hand || hand->visible || box.empty()) return;
     if (!hand->at(movement)) hand->Clip::go(movement);
-    const Point middle = level_.fromStage({box.x + box.width / 2, box.y + box.height / 2});
-    // The whole hand is seen, also at the edges, and no small thing is hidden behind it.
-    hand->scaleX = middle.x > stageBox.width - handSize ? -1 : 1;
-    hand->scaleY = middle.y > stageBox.height - handSize ? -1 : 1;
+    const Point middle{box.x + box.width / 2, box.y + box.height / 2};
+    // No small thing is hidden behind it.
     const bool isSmall = std::max(box.width, box.height) < handSize;
     const double aside = isSmall ? std::min(box.width, box.height) / 4 : 0;
-    hand->x = middle.x + aside * hand->scaleX;
-    hand->y = middle.y + aside * hand->scaleY;
+    const auto place = [&] { return level_.fromStage(middle + Point{hand->scaleX, hand->scaleY} * aside); };
+    const Point moved = place() - Point{hand->x, hand->y};
+    if (std::hypot(moved.x, moved.y) > sameSpot) turn(*hand, middle, headsOn(level_));
+    hand->x = place().x;
+    hand->y = place().y;
     hand->visible = true;
 }
 

@@ -54,6 +54,20 @@ TEST_F(Engine, ABubbleCoversNoThing) {
     }
 }
 
+TEST_F(Engine, AHandThatHelpsCoversNoFace) {
+    SmallLevel::tables = [](SmallLevel& level) {
+        level.deeds = {{&level.quenby, "ball", "ball", &level.quenby, {}, Hint::Thing}};
+    };
+    SmallLevel::story = [](SmallLevel& level) { level.quenby.ask("ball"); };
+    for (const bool isInTheWay : {false, true}) {
+        start();
+        if (isInTheWay) at("Dmom").x = 740, at("Dmom").y = 570; // her head is beside the ball
+        tick(20);
+        EXPECT_TRUE(at("hand1").visible);
+        EXPECT_EQ(at("hand1").scaleX, isInTheWay ? -1 : 1);
+    }
+}
+
 TEST_F(Engine, ABubbleStandsOverWhoWishesAndNotOverHerNeighbour) {
     SmallLevel::story = [](SmallLevel& level) {
         level.quenby.settle("quenby");
