@@ -17,7 +17,7 @@ const std::vector<std::string> nails = numbered("N", 10), colours = numbered("na
 
 Step1_Kestova::Step1_Kestova() : KestovaLevel({.barSteps = 3}) {
     deeds = {
-        {&quenby_, "wantSwing", &quenby_, "swing", [this] { swing(); }},
+        {&quenby_, "wantSwing", &quenby_, "swing", [this] { quenby_.act("swings", quenby_.asks("pickMe")); }},
         {&quenby_, "pickMe", &quenby_, "hitFloor", [this] {
              send("swing", "goesUp");
              quenby_.settle("quenby2");
@@ -139,8 +139,6 @@ void Step1_Kestova::init() {
 }
 
 // --- Quenby alone
-
-void Step1_Kestova::swing() { quenby_.act("swings", quenby_.asks("pickMe")); }
 
 void Step1_Kestova::playWithKitty() {
     quenby_.act("plays", "TEDDY", [this] {

@@ -13,7 +13,6 @@ protected:
     void help() override;
 
 private:
-    void swing();
     void playWithKitty();
     void lusetteComes();
     void askForHairstyle();

@@ -250,7 +250,6 @@ void Step2_Kestova::comeOut() {
     volume("BEACH", 50);
     quenby_.settle("quenby5");
     lusette_.wear("yellow swimsuit");
-    lusette_.hold("");
     after(20, [this] {
         send("cabin", "open");
         cue("DOPEN1");

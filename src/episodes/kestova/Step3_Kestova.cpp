@@ -137,6 +137,7 @@ Step3_Kestova::Step3_Kestova() : KestovaLevel({.seconds = 300, .barSteps = 2}) {
 void Step3_Kestova::init() {
     quenby_.wear("pink swimsuit, barefoot, ringlets hair, turquoise garland, no cap, no goggles, no swim ring");
     lusette_.wear("yellow swimsuit, barefoot, no garland");
+    lusette_.hold("");
     varra_.wear("blue swimsuit, barefoot, no swim ring, no wet");
     marvy_.wear("green swimsuit, barefoot, no swim ring");
     varra_.settle("varra1");
@@ -289,7 +290,7 @@ void Step3_Kestova::planGame() {
     quenby_.settle("quenby1");
     marvy_.settle("marvy1");
     hide("bucket", "spead", "lighter", "pit");
-    show("rope", "baloon", "stones", "ropePlace");
+    show("rope", "baloon", "stones", "ropePlace", "hitTube");
     tell({varra_.says("play"), lusette_.says("teams"), {&quenby_, "talks", "OK", "yes"}}, quenby_.asks("pickMe3"));
 }
 
@@ -319,7 +320,6 @@ void Step3_Kestova::throwStone() {
     play("pebble", [this] {
         lusette_.act("falls", [this] {
             lusette_.settle("lusetteSwims");
-            show("hitTube");
             tell({{all_, "laugh"}}, lusette_.asks("wantTube"));
         });
     });
@@ -354,6 +354,7 @@ void Step3_Kestova::sharkComes() {
     varra_.hold("");
     varra_.act("dives", [this] {
         varra_.leave();
+        show("ring"); // hers
         for (const char* sound : {"SWIM", "SWIM1"}) silence(sound);
         play("fin", [this] { varraComesBack(); });
         after(20, [this] {

@@ -14,7 +14,6 @@ private:
     void friendsCome();
     void blast();
     void toCastle();
-    void toFire();
     void digPit();
     void lightFire();
     void cook();
