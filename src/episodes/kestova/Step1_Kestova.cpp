@@ -76,7 +76,7 @@ Step1_Kestova::Step1_Kestova() : KestovaLevel({.barSteps = 3}) {
              quenby_.ask("openCupboard1");
          }},
         {&quenby_, "openCupboard1", "", "door1", [this] { openWardrobe("wantBag"); }},
-        {&quenby_, "wantBag", "bag", "hitBag", [this] {
+        {&quenby_, "wantBag", "bag", {"hitBag", "hitFloor"}, [this] {
              show("bag1");
              quenby_.ask("openBag");
          }},

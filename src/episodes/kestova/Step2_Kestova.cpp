@@ -23,7 +23,7 @@ Step2_Kestova::Step2_Kestova() : KestovaLevel({.bubbleDelay = 4}) {
              show("purseOnRack");
              quenby_.ask("takeBag");
          }, Hint::Thing},
-        {&quenby_, "takeBag", "bag", "hitBag", [this] {
+        {&quenby_, "takeBag", "bag", {"hitBag", "hitTable"}, [this] {
              show("bagOnRack");
              marvy_.ask("pickMe");
          }},

@@ -43,7 +43,7 @@ Step3_Kestova::Step3_Kestova() : KestovaLevel({.seconds = 300, .barSteps = 2}) {
              quenby_.ask("wantSpead");
          }},
 
-        {&quenby_, "wantSpead", "spead", &quenby_, [this] { digPit(); }},
+        {&quenby_, "wantSpead", "spead", {"pit", &quenby_}, [this] { digPit(); }},
         {&quenby_, "wantStone", "stone", "pit", [this] {
              send("pit", "stones");
              varra_.ask("wantCoal");
@@ -52,7 +52,7 @@ Step3_Kestova::Step3_Kestova() : KestovaLevel({.seconds = 300, .barSteps = 2}) {
              send("pit", "coal");
              quenby_.ask("wantLighter");
          }},
-        {&quenby_, "wantLighter", "lighter", &quenby_, [this] { lightFire(); }},
+        {&quenby_, "wantLighter", "lighter", {"pit", &quenby_}, [this] { lightFire(); }},
         {&quenby_, "wantKabab", "kabab", "pit", [this] { cook(); }},
         {&quenby_, "wantPlate", "plate", &quenby_, [this] {
              quenby_.hold("picnic-plate");
@@ -71,14 +71,14 @@ Step3_Kestova::Step3_Kestova() : KestovaLevel({.seconds = 300, .barSteps = 2}) {
              varra_.settle("varra1");
              tell({quenby_.says("kebab"), {&lusette_, "talks", "AOK", "yes"}}, lusette_.asks("wantFriends"));
          }},
-        {&lusette_, "wantFriends", {&lusette_, &marvy_}, "hitJodiSand", [this] { sitTogether(); }},
+        {&lusette_, "wantFriends", {&lusette_, &marvy_}, "hitFriends", [this] { sitTogether(); }},
 
         {&quenby_, "pickMe2", &quenby_, "hitCastle", [this] { buildAgain(); }},
         {&quenby_, "wantBucket", "bucket", "hitBucket", [this] {
              show("bucket1");
              quenby_.ask("wantSpead1");
          }},
-        {&quenby_, "wantSpead1", "spead", &quenby_, [this] { fillBucket(); }},
+        {&quenby_, "wantSpead1", "spead", {"hitCastle", &quenby_}, [this] { fillBucket(); }},
         {&marvy_, "wantStones", "shells", &marvy_, [this] {
              marvy_.hold("beach-shells");
              marvy_.ask("wantThread");
@@ -89,7 +89,7 @@ Step3_Kestova::Step3_Kestova() : KestovaLevel({.seconds = 300, .barSteps = 2}) {
              quenby_.ask("wantBucket1");
          }, Hint::Thing},
         {&quenby_, "wantBucket1", "bucket1", &quenby_, [this] { newCastle(); }},
-        {&quenby_, "wantFlag", "sand2", &quenby_, [this] { plantFlag(); }},
+        {&quenby_, "wantFlag", "sand2", {"hitCastle", &quenby_}, [this] { plantFlag(); }},
         {&marvy_, "giveNeck", "hitNeck", &quenby_, [this] { thankForNecklace(); }, Hint::Thing},
 
         {&quenby_, "wantVarra", {&quenby_, &marvy_}, "hitFriends", [this] { planGame(); }},
@@ -98,10 +98,10 @@ Step3_Kestova::Step3_Kestova() : KestovaLevel({.seconds = 300, .barSteps = 2}) {
              for (Character* who : {&lusette_, &varra_, &marvy_}) who->settle(who->name() + "3");
              quenby_.ask("wantRope");
          }, Hint::Thing},
-        {&quenby_, "wantRope", "rope", &quenby_, [this] { startGame(); }},
+        {&quenby_, "wantRope", "rope", {"hitRope", &quenby_}, [this] { startGame(); }},
         {&quenby_, "startPlay", "", "hitRope", [this] { tugOfWar(); }, Hint::Thing, {}, 0},
         {&lusette_, "wantBaloon", "baloon", &lusette_, [this] { flyAway(); }, Hint::Thing},
-        {&quenby_, "wantStone1", "stones", &quenby_, [this] { throwStone(); }, Hint::Thing},
+        {&quenby_, "wantStone1", "stones", {&quenby_, &lusette_}, [this] { throwStone(); }, Hint::Thing},
         {&lusette_, "wantTube", "hitTube", &lusette_, [this] { floatInRing(); }},
         {&quenby_, "goWater", "", "btnIcon", [this] {
              takeWay([this] { rollTo("sea", [this] { enterSea(); }); });
@@ -252,9 +252,8 @@ void Step3_Kestova::buildAgain() {
 }
 
 void Step3_Kestova::fillBucket() {
-    hide("bucket1");
     quenby_.act("fills", [this] {
-        show("spead", "bucket1", "shells");
+        show("spead", "shells");
         send("bucket1", "full");
         send("sand3", "heap");
         marvy_.ask("wantStones");
@@ -263,6 +262,7 @@ void Step3_Kestova::fillBucket() {
 
 void Step3_Kestova::newCastle() {
     quenby_.act("pours", [this] {
+        show("bucket");
         send("sand3", "new");
         quenby_.act("builds", quenby_.asks("wantFlag"));
     });
