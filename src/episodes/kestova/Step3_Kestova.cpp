@@ -289,7 +289,8 @@ void Step3_Kestova::thankForNecklace() {
 void Step3_Kestova::planGame() {
     quenby_.settle("quenby1");
     marvy_.settle("marvy1");
-    hide("bucket", "spead", "lighter", "pit");
+    hide("bucket", "spead", "lighter");
+    send("pit", "covered", [this] { hide("pit"); });
     show("rope", "baloon", "stones", "ropePlace", "hitTube");
     tell({varra_.says("play"), lusette_.says("teams"), {&quenby_, "talks", "OK", "yes"}}, quenby_.asks("pickMe3"));
 }
