@@ -8,6 +8,7 @@
 #include <stdexcept>
 
 #include "Changes.h"
+#include "Loudness.h"
 #include "Noises.h"
 #include "Notation.h"
 #include "Voice.h"
@@ -161,7 +162,9 @@ int main(int count, char** arguments) try {
         trimEnd(all);
     else if (round == 0)
         joinEnds(all);
-    Wave{rate, {all}}.write(arguments[2]);
+    Wave wave{rate, {all}};
+    makeEven(wave);
+    wave.write(arguments[2]);
 } catch (const std::exception& error) {
     std::cerr << "foley: " << error.what() << '\n';
     return 1;

@@ -6,15 +6,14 @@
 #include <unistd.h>
 
 #include <algorithm>
-#include <cmath>
 #include <cstdlib>
 #include <filesystem>
 #include <iostream>
 #include <stdexcept>
 
+#include "Loudness.h"
 #include "Midi.h"
 #include "Notation.h"
-#include "Wave.h"
 
 namespace {
 
@@ -63,12 +62,6 @@ Wave cutLoop(const Wave& played, int milliseconds) {
     return loop;
 }
 
-bool isSilent(const Wave& wave) {
-    const auto isFaint = [](double sample) { return std::abs(sample) < 0.001; };
-    return std::ranges::all_of(wave.channels,
-                               [&](const Samples& channel) { return std::ranges::all_of(channel, isFaint); });
-}
-
 } // namespace
 
 int main(int count, char** arguments) try {
@@ -83,9 +76,8 @@ int main(int count, char** arguments) try {
     // At this rate the synthesiser's steps of 64 samples are whole milliseconds.
     run({FLUIDSYNTH, "-n", "-i", "-q", "-C", "no", "-o", "synth.default-soundfont=", "-g", "0.8", "-r", "32000", "-T",
          "wav", "-F", played.path, font, midi.path});
-    const Wave loop = cutLoop(Wave::read(played.path), tune.length);
-    // The synthesiser does not call it an error if it can not read the font.
-    if (isSilent(loop)) throw std::runtime_error("nothing is heard; the sound font is " + font);
+    Wave loop = cutLoop(Wave::read(played.path), tune.length);
+    makeEven(loop); // or nothing is heard: the synthesiser does not call it an error if it can not read the font
     loop.write(out);
 } catch (const std::exception& error) {
     std::cerr << "tune: " << error.what() << '\n';

@@ -1,11 +1,9 @@
-// Makes a sound as loud as all others: even IN.wav OUT.wav
+#include "Loudness.h"
+
 #include <algorithm>
 #include <cmath>
-#include <iostream>
 #include <numeric>
 #include <stdexcept>
-
-#include "Wave.h"
 
 namespace {
 
@@ -66,16 +64,10 @@ void limit(Wave& wave) {
 
 } // namespace
 
-int main(int count, char** arguments) try {
-    if (count != 3) throw std::runtime_error("usage: even IN.wav OUT.wav");
-    Wave wave = Wave::read(arguments[1]);
-    const double gain = loudness / loudnessOf(wave);
-    if (!std::isfinite(gain)) throw std::runtime_error(std::string(arguments[1]) + " is silent");
+void makeEven(Wave& wave) {
+    const double found = loudnessOf(wave);
+    if (found < 0.0001) throw std::runtime_error("nothing is heard");
     for (Samples& channel : wave.channels)
-        for (double& sample : channel) sample *= gain;
+        for (double& sample : channel) sample *= loudness / found;
     limit(wave);
-    wave.write(arguments[2]);
-} catch (const std::exception& error) {
-    std::cerr << "even: " << error.what() << '\n';
-    return 1;
 }
