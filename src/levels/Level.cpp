@@ -1,6 +1,8 @@
 #include "levels/Level.h"
 
 #include <algorithm>
+#include <array>
+#include <cctype>
 #include <utility>
 
 #include "stage/Members.h"
@@ -121,20 +123,29 @@ void Level::fly(const std::string& thing, Point to, Then then, int ticks) {
 
 // --- The story
 
+void Level::turn(const std::string& door, const std::string& look, const std::string& sound) {
+    send(door, look);
+    std::string own = door;
+    for (char& c : own) c = static_cast<char>(std::toupper(static_cast<unsigned char>(c)));
+    const std::array sounds{own + sound, own, own + "OPEN", "DOOR" + sound};
+    const auto found = std::find_if(sounds.begin(), sounds.end(), [this](const std::string& name) { return hasSound(name); });
+    if (found != sounds.end()) cue(*found);
+}
+
 void Level::comeIn(Character& who, const std::string& place, const std::string& door, Then then) {
-    if (!door.empty()) send(door, "open");
+    if (!door.empty()) open(door);
     who.settle(place);
     who.act("comes", hasSound("APPEAR") ? "APPEAR" : "", [=, this] {
-        if (!door.empty()) send(door, "shut");
+        if (!door.empty()) shut(door);
         if (then) then();
     });
 }
 
 void Level::goOut(Character& who, const std::string& door, Then then) {
-    if (!door.empty()) send(door, "open");
+    if (!door.empty()) open(door);
     who.act("goes", hasSound("APPEAR") ? "APPEAR" : "", [=, this, &who] {
         who.leave();
-        if (!door.empty()) send(door, "shut");
+        if (!door.empty()) shut(door);
         if (then) then();
     });
 }

@@ -106,8 +106,12 @@ protected:
     T drawOne(std::vector<T>& from) { // by chance, and out of the list
         return stage().random.draw(from);
     }
-    // She is seen coming, in her look "comes" at this place, or leaving in her look "goes". A door with the looks "open"
-    // and "shut" opens for her; "" if there is none.
+    // A door, a wardrobe, with the looks "open" and "shut". A "gate" sounds like GATEOPEN or GATE, if there is such a
+    // sound, else like any door.
+    void open(const std::string& door) { turn(door, "open", "OPEN"); }
+    void shut(const std::string& door) { turn(door, "shut", "CLOSE"); }
+    // She is seen coming, in her look "comes" at this place, or leaving in her look "goes". A door opens for her; "" if
+    // there is none.
     void comeIn(Character& who, const std::string& place, const std::string& door, Then then = {});
     void goOut(Character& who, const std::string& door, Then then = {});
 
@@ -138,6 +142,7 @@ protected:
     void prepare() override;
 
 private:
+    void turn(const std::string& door, const std::string& look, const std::string& sound);
     void showPoints();
     void tickClock();
     void tickBar();

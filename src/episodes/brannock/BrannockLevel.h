@@ -8,15 +8,6 @@ protected:
     explicit BrannockLevel(const Rules& own)
         : Level(own.over({.patience = 50, .happyPause = 40, .barSteps = 2, .keeps = true, .bonusBelow = 80, .grades = {{3, 2, 1}}})) {}
 
-    void open(const std::string& door) {
-        send(door, "open");
-        cue("DOOROPEN");
-    }
-    void shut(const std::string& door) {
-        send(door, "shut");
-        cue("DOORCLOSE");
-    }
-
     // The strip with three places comes with these things on it, and goes.
     void bringStrip(const std::vector<std::string>& things, const Then& then) {
         play("strip", 2, [=, this] {

@@ -71,10 +71,7 @@ void Brannock_Step1::auntyRings() {
 void Brannock_Step1::auntyComesIn() {
     silence("BELL");
     send("bell", "still");
-    open("door");
-    aunty_.settle("auntyAtDoor");
-    aunty_.act("comes", "APPEAR", [this] {
-        shut("door");
+    comeIn(aunty_, "auntyAtDoor", "door", [this] {
         tell({{&aunty_, "waves", "AUNTYHI"}, {&mom_, "waves", "MOMHI"}, {&quenby_, "waves", "QUENBYHI"}}, aunty_.asks("fr_sofa"));
     });
 }

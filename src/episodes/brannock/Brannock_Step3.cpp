@@ -67,21 +67,16 @@ void Brannock_Step3::init() {
 void Brannock_Step3::playWithRattle() {
     tobrin_.act("plays", "TOY2");
     quenby_.act("laugh", [this] {
-        open("roomDoor");
-        mom_.settle("momInside");
         quenby_.show("toMom");
-        tell({{&mom_, "comes", "APPEAR"}, {&mom_, "talks", "CANYOUMAKETOBRINREADY", "ready"}, {&quenby_, "nods", "OK", "bath"}},
-             mom_.asks("fr_wannaGo"));
+        comeIn(mom_, "momInside", "roomDoor", [this] {
+            tell({{&mom_, "talks", "CANYOUMAKETOBRINREADY", "ready"}, {&quenby_, "nods", "OK", "bath"}}, mom_.asks("fr_wannaGo"));
+        });
     });
 }
 
 void Brannock_Step3::momLeaves() {
     mom_.settle("momInside");
-    mom_.act("goes", "APPEAR", [this] {
-        mom_.leave();
-        shut("roomDoor");
-        quenby_.expect("openBath");
-    });
+    goOut(mom_, "roomDoor", quenby_.expects("openBath"));
 }
 
 // --- After it: powder
@@ -89,12 +84,7 @@ void Brannock_Step3::momLeaves() {
 void Brannock_Step3::comeFromBath() {
     for (const char* thing : {"bin", "powder", "perfume"}) show(thing);
     hide("toy");
-    open("bathDoor");
-    quenby_.settle("fromBath");
-    quenby_.act("comes", "APPEAR", [this] {
-        shut("bathDoor");
-        quenby_.ask("fr_pickUs");
-    });
+    comeIn(quenby_, "fromBath", "bathDoor", quenby_.asks("fr_pickUs"));
 }
 
 void Brannock_Step3::layDown() {
@@ -192,12 +182,9 @@ void Brannock_Step3::spray() {
 }
 
 void Brannock_Step3::momPraises() {
-    open("roomDoor");
-    mom_.settle("momInside");
     quenby_.show("toMom");
-    tell({{&mom_, "comes", "APPEAR"},
-          {&mom_, "wow"},
-          {&mom_, "talks", "DRESSEDUPTOBRIN", "heart"},
-          {&quenby_, "nods", "THANKYOU"}},
-         [this] { finale({&quenby_, &tobrin_, &mom_}); });
+    comeIn(mom_, "momInside", "roomDoor", [this] {
+        tell({{&mom_, "wow"}, {&mom_, "talks", "DRESSEDUPTOBRIN", "heart"}, {&quenby_, "nods", "THANKYOU"}},
+             [this] { finale({&quenby_, &tobrin_, &mom_}); });
+    });
 }

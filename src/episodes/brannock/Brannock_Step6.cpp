@@ -138,16 +138,14 @@ void Brannock_Step6::placeChairs(const std::string& wish) {
 // --- The guests come, through the curtain.
 
 void Brannock_Step6::comeIn(const std::vector<Guest>& guests, const Then& then) {
-    send("curtain", "open");
-    cue("CURTAIN");
+    open("curtain");
     std::vector<Character*> who;
     for (const Guest& guest : guests) {
         guest.who->settle(guest.place);
         who.push_back(guest.who);
     }
     tell({{who, "comes"}}, [=, this] {
-        send("curtain", "shut");
-        cue("CURTAIN");
+        shut("curtain");
         then();
     });
 }

@@ -50,8 +50,7 @@ Step1_ennisk::Step1_ennisk() : EnniskLevel({.seconds = 120, .clockSecond = 31, .
 
         // --- The bath
         {&quenby_, "openDoor", "", "door", [this] {
-             send("door", "open");
-             cue("DOOROPEN");
+             open("door");
              quenby_.ask("wantBath");
          }, Hint::Thing},
         {&quenby_, "wantBath", &quenby_, "door", [this] {
@@ -193,13 +192,11 @@ void Step1_ennisk::openGift(const std::string& opens) {
 
 void Step1_ennisk::comeFromBath() {
     silence("BATH");
-    cue("DOOROPEN");
-    send("door", "open");
+    open("door");
     quenby_.wear("bathrobe");
     quenby_.settle("atDoor");
     quenby_.act("comes", "WALK", [this] {
-        send("door", "shut");
-        cue("DOORCLOSE");
+        shut("door");
         quenby_.ask("wannaDoMakeup");
     });
 }

@@ -51,8 +51,7 @@ void Step4_ennisk::init() {
 }
 
 void Step4_ennisk::drive() {
-    send("door", "shut");
-    cue("DOORCLOSE");
+    shut("door");
     cue("CAR2");
     child("street")->play();
     send("wheels", "turn");

@@ -102,13 +102,12 @@ Step1_Orvelle::Step1_Orvelle() : OrvelleLevel({.patience = 90}) {
              work("works", "pot1", "wraps", "done", [this] { quenby_.act("cheers", "HURRAY", quenby_.asks("h_askfloor")); });
          }, Hint::Thing},
 
-        {&quenby_, "h_askfloor", &quenby_, {"atWardrobe", "cupdoor"}, [this] {
+        {&quenby_, "h_askfloor", &quenby_, {"atWardrobe", "cdoor"}, [this] {
              go("dressing");
              quenby_.ask("h_opendoor");
          }, Hint::Thing},
-        {&quenby_, "h_opendoor", "", "cupdoor", [this] {
-             send("cupdoor", "open");
-             cue("CDOOROPEN");
+        {&quenby_, "h_opendoor", "", "cdoor", [this] {
+             open("cdoor");
              quenby_.ask("h_dress");
          }, Hint::Thing},
         {&quenby_, "h_dress", "dress", &quenby_, [this] {
@@ -121,8 +120,7 @@ Step1_Orvelle::Step1_Orvelle() : OrvelleLevel({.patience = 90}) {
          }, Hint::Thing},
         {&quenby_, "h_shoes", "shoes", &quenby_, [this] {
              quenby_.wear("orange shoes");
-             send("cupdoor", "shut");
-             cue("CDOORCLOSE");
+             shut("cdoor");
              send("door", "knocks");
              cue("KNOCK");
              quenby_.ask("h_openmomdoor");
@@ -235,10 +233,8 @@ void Step1_Orvelle::fillPot() {
 
 void Step1_Orvelle::momComes() {
     silence("KNOCK");
-    cue("DOOROPEN");
     mom_.hold("cupcake");
     comeIn(mom_, "mom", "door", [this] {
-        cue("DOORCLOSE");
         tell({mom_.says("h_cupcake"), {&quenby_, "thanks", "THANKS"}}, quenby_.asks("h_cupcake"));
     });
 }

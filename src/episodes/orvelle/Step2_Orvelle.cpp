@@ -9,7 +9,7 @@ Step2_Orvelle::Step2_Orvelle() : OrvelleLevel({.clockSecond = 31, .patience = 60
                  cira_.ask("h_opendoor");
              });
          }, Hint::Thing},
-        {&cira_, "h_opendoor", "", "door", [this] { quenbyComes(); }, Hint::Thing},
+        {&cira_, "h_opendoor", "", "gate", [this] { quenbyComes(); }, Hint::Thing},
         {&quenby_, "h_chair", &quenby_, {"quenbyAtTable", "onTable"}, [this] {
              tell({{&quenby_, "greets", "HI"}, {&cira_, "greets", "CIRAHI"}}, [this] { nextGame(); });
          }, Hint::Thing},
@@ -89,11 +89,11 @@ Step2_Orvelle::Step2_Orvelle() : OrvelleLevel({.clockSecond = 31, .patience = 60
                  nextPlace();
              });
          }, Hint::Thing},
-        {&quenby_, "h_askpumpkin", &quenby_, "door", [this] {
+        {&quenby_, "h_askpumpkin", &quenby_, "gate", [this] {
              quenby_.settle("byDoor");
              quenby_.ask("h_pumpkin");
          }, Hint::Thing},
-        {&quenby_, "h_pumpkin", "pumpkin", {"doorstep", "door"}, [this] {
+        {&quenby_, "h_pumpkin", "pumpkin", {"doorstep", "gate"}, [this] {
              show("pumpkin1");
              nextPlace();
          }, Hint::Thing},
@@ -139,8 +139,7 @@ void Step2_Orvelle::init() {
 void Step2_Orvelle::quenbyComes() {
     silence("BELL");
     send("bell", "still");
-    cue("GATEOPEN");
-    comeIn(quenby_, "atDoor", "door", quenby_.asks("h_chair"));
+    comeIn(quenby_, "atDoor", "gate", quenby_.asks("h_chair"));
 }
 
 void Step2_Orvelle::nextGame() {

@@ -75,10 +75,8 @@ void Step3_Orvelle::init() {
 
 // Calira fetches something: the first time Quenby carves meanwhile, the second time she decorates.
 void Step3_Orvelle::goInside() {
-    cue("DOOROPEN");
     cira_.settle("ciraAtDoor");
     goOut(cira_, "door", [this] {
-        cue("DOORCLOSE");
         if (carved_) return quenby_.ask("h_swing");
         silence("DAY");
         cue("SWISH");
@@ -133,9 +131,7 @@ void Step3_Orvelle::laughAtPumpkin() {
 
 void Step3_Orvelle::bringTrolley() {
     send("trolley", "rolls");
-    cue("DOOROPEN");
     comeIn(cira_, "ciraWithTrolley", "door", [this] {
-        cue("DOORCLOSE");
         send("trolley", "here");
         show("tablecloth", "swingdecor", "doordecor", "lampdecor", "grassdecor", "chairdecor");
         cira_.settle("ciraBeside");
@@ -168,9 +164,7 @@ void Step3_Orvelle::addDecoration(const std::string& wish, const std::string& th
 void Step3_Orvelle::nextDecoration() { quenby_.ask(decorations_.empty() ? "h_chair" : drawOne(decorations_)); }
 
 void Step3_Orvelle::bringCandies() {
-    cue("DOOROPEN");
     comeIn(cira_, "ciraAtDoor", "door", [this] {
-        cue("DOORCLOSE");
         cira_.hold("candy-bowl");
         cira_.ask("h_chair2");
     });

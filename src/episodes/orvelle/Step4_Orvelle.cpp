@@ -21,7 +21,7 @@ void Step4_Orvelle::describe(Members& members) {
 
 Step4_Orvelle::Step4_Orvelle() : OrvelleLevel({.patience = 90}) {
     deeds = {
-        {&quenby_, "h_door", "", {"door", "bell"}, [this] { boysCome(); }, Hint::Thing},
+        {&quenby_, "h_door", "", {"gate", "bell"}, [this] { boysCome(); }, Hint::Thing},
         {&quenby_, "h_askcorrinrenjo", {&corrin_, &renjo_}, {"corrinAtTable", "onTable"}, [this] {
              renjo_.settle("renjoAtTable");
              tell({{&quenby_, "greets", "HI"}, {&cira_, "greets", "CIRAHI"}, {{&corrin_, &renjo_}, "greets", "BOYSHI"}},
@@ -90,11 +90,9 @@ void Step4_Orvelle::init() {
 void Step4_Orvelle::boysCome() {
     silence("BELL");
     send("bell", "still");
-    cue("GATEOPEN");
     corrin_.settle("corrinByDoor");
     corrin_.act("comes");
-    comeIn(renjo_, "renjoByDoor", "door", [this] {
-        cue("GATEOPEN");
+    comeIn(renjo_, "renjoByDoor", "gate", [this] {
         quenby_.ask("h_askcorrinrenjo");
     });
 }

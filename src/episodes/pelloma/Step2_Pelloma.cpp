@@ -40,8 +40,7 @@ Step2_Pelloma::Step2_Pelloma() : PellomaLevel({.barSteps = 3}) {
         {&quenby_, "h_dog", "", &quenby_, [this] { brammLeaves(); }},
         {&quenby_, "h_berry", "strawberry", &quenby_, [this] {
              quenby_.hold("strawberry");
-             send("door", "shut");
-             cue("DOORCLOSE");
+             shut("door");
              quenby_.ask("h_quenby2");
          }},
         {&quenby_, "h_quenby2", &quenby_, "atPot", [this] { askMom(); }},
@@ -153,8 +152,7 @@ void Step2_Pelloma::momRemembers() {
 // --- Bramm
 
 void Step2_Pelloma::brammComes() {
-    send("door", "open");
-    cue("DOOROPEN");
+    open("door");
     quenby_.act("waits");
     send("bramm", "comes", [this] {
         send("bramm", "none");

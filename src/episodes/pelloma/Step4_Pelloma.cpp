@@ -154,8 +154,7 @@ void Step4_Pelloma::ring() {
 void Step4_Pelloma::friendsCome() {
     silence("BELL");
     send("bell", "still");
-    send("door", "open");
-    cue("DOOROPEN");
+    open("door");
     pirra_.settle("atDoor1");
     sennet_.settle("atDoor2");
     cira_.settle("atDoor3");
@@ -163,8 +162,7 @@ void Step4_Pelloma::friendsCome() {
 }
 
 void Step4_Pelloma::sitDown() {
-    send("door", "shut");
-    cue("DOORCLOSE");
+    shut("door");
     pirra_.settle("seat2");
     sennet_.settle("seat3");
     cira_.settle("seat4");

@@ -123,14 +123,12 @@ void Step2_Tovrin::goToTree() {
 void Step2_Tovrin::hangLantern() {
     show("lantern11");
     quenby_.act("superb", "SUPERB", [this] {
-        cue("GATE");
-        send("gate", "open");
+        open("gate");
         sennet_.settle("sennetByGate");
         renjo_.settle("renjoByGate");
         pomrey_.settle("pomreyByGate");
         tell({{{&sennet_, &renjo_, &pomrey_}, "comes", "APPEAR"}}, [this] {
-            cue("GATE");
-            send("gate", "shut");
+            shut("gate");
             sennet_.ask("l_sennet1");
         });
     });
