@@ -7,7 +7,7 @@ namespace {
 constexpr Point hole{720, 388};   // of the board
 constexpr Point beside{694, 330}; // on the board
 constexpr Point fallen{676, 452}; // where a bean bag falls
-constexpr int overHeads = 250;    // a bean bag flies so high
+constexpr int overHeads = 205;    // a bean bag flies so high
 
 } // namespace
 
