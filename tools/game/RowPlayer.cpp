@@ -56,6 +56,7 @@ bool RowPlayer::act(Level& level, const Deed& deed) {
         if (!deed.thing.path().empty() && !level.picking.pickThing(level.find(deed.thing.path()))) return false;
         if (!deed.thing.people.empty()) level.picking.take(deed.thing.people);
     }
+    level.hands.guide(); // as after a press
     about(nameOf(deed.who, deed.wish));
     if (deed.thing.empty())
         level.picking.fulfil(deed);
