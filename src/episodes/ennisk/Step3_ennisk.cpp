@@ -196,7 +196,6 @@ void Step3_ennisk::nextMuffin(const Character* last) {
 
 void Step3_ennisk::seeGifts() {
     tell({{&quenby_, "eatsMuffin"}, quenby_.says("gifts")}, [this] {
-        silence("EAT");
         crowd("normal");
         quenby_.ask("pickMe");
     });
