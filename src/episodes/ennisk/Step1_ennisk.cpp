@@ -154,7 +154,7 @@ void Step1_ennisk::blowCandles() {
 
 void Step1_ennisk::friendsLeave() {
     send("trolley", "rolls");
-    hide("stand", "bedTable");
+    hide("stand");
     send("rabbit", "runs", [this] { hide("rabbit"); });
     send("cat", "runs", [this] { hide("cat"); });
     goOut(mom_, "", [this] {
