@@ -9,9 +9,9 @@ const char* const cream[] = {"less creamed", "little creamed", "no little creame
 
 Step3_ennisk::Step3_ennisk() : PartyLevel({.happyPause = 10, .lastLaugh = 10, .barSteps = barSteps}) {
     deeds = {
-        {&boy3_, "blastBaloon", "stick", &boy3_, [this] { boy3_.act("strikes", [this] { conjureCake(); }); }, Hint::Thing},
+        {&boy3_, "blastBaloon", "stick", {&boy3_, "baloon"}, [this] { boy3_.act("strikes", [this] { conjureCake(); }); }, Hint::Thing},
         {&quenby_, "clickMe", "", {"cake", &quenby_}, [this] { blowCandles(); }, Hint::Thing},
-        {&quenby_, "wantKnife", "knife", &quenby_, [this] { cutSlice(); }},
+        {&quenby_, "wantKnife", "knife", {&quenby_, "cake"}, [this] { cutSlice(); }},
         {&quenby_, "wantCake", "cake", &quenby_, [this] {
              crowd("laugh", {"LAUGH1", "LAUGH2", "JLAUGH", "MLAUGH"}, "laugh");
              quenby_.act("eatsCake", [this] {
@@ -22,17 +22,17 @@ Step3_ennisk::Step3_ennisk() : PartyLevel({.happyPause = 10, .lastLaugh = 10, .b
              });
          }, Hint::Thing},
 
-        {&girl1_, "wantGift", "gift2", &girl1_, [this] {
+        {&girl1_, "wantGift", "gift2", {&girl1_, &quenby_}, [this] {
              boy3_.act("makesRoom");
              giveGift(girl1_, "given2", {112, 392}, boy3_.asks("wantGift1"));
          }},
-        {&boy3_, "wantGift1", "gift1", &boy3_, [this] {
+        {&boy3_, "wantGift1", "gift1", {&boy3_, &quenby_}, [this] {
              giveGift(boy3_, "given1", {30, 414}, [this] { quenby_.act("laugh", boy3_.asks("applyCream")); });
          }},
         {&boy3_, "applyCream", "", {&boy3_, &quenby_}, [this] { throwCream(); }, Hint::Thing},
         {&quenby_, "revange", "", {&quenby_, &boy3_}, [this] { payBack(); }, Hint::Thing},
 
-        {&quenby_, "wantKnife1", "knife", &quenby_, [this] { cutForAll(); }},
+        {&quenby_, "wantKnife1", "knife", {&quenby_, "cake"}, [this] { cutForAll(); }},
         {&quenby_, "pickMe", &quenby_, "atGifts", quenby_.asks("wantToPick"), Hint::Thing},
         {&quenby_, "wantToPick", "", {"present", &quenby_}, [this] {
              hide("present");

@@ -13,9 +13,9 @@ Step4_ennisk::Step4_ennisk() : EnniskLevel({.seconds = 120, .patience = 120, .ba
              missDad();
          }},
 
-        {&mom_, "wantLolly", "lolly", &mom_, [this] { refuseLolly(); }},
-        {&mom_, "wantGift", "gift", &mom_, [this] { refuseGift("gift", "offersGift"); }},
-        {&mom_, "wantGift", "gift1", &mom_, [this] { refuseGift("gift1", "offersGift1"); }},
+        {&mom_, "wantLolly", "lolly", {&mom_, &quenby_}, [this] { refuseLolly(); }},
+        {&mom_, "wantGift", "gift", {&mom_, &quenby_}, [this] { refuseGift("gift", "offersGift"); }},
+        {&mom_, "wantGift", "gift1", {&mom_, &quenby_}, [this] { refuseGift("gift1", "offersGift1"); }},
         {&mom_, "wantPhone", "mobile", &mom_, [this] {
              mom_.hold("mobile");
              quenby_.act("excited");
@@ -35,8 +35,8 @@ Step4_ennisk::Step4_ennisk() : EnniskLevel({.seconds = 120, .patience = 120, .ba
              onLap();
              cat_.ask("wantGift");
          }, Hint::Thing},
-        {&cat_, "wantGift", "gift1", &cat_, [this] { thankCat("gift-box"); }},
-        {&cat_, "wantGift", "gift", &cat_, [this] { thankCat("gift"); }},
+        {&cat_, "wantGift", "gift1", {&cat_, &quenby_}, [this] { thankCat("gift-box"); }},
+        {&cat_, "wantGift", "gift", {&cat_, &quenby_}, [this] { thankCat("gift"); }},
     };
     picks = {{.thing = "mobile", .keeps = true}};
 }

@@ -98,7 +98,7 @@ Step5_ennisk::Step5_ennisk() : EnniskLevel({.bubbleDelay = 4, .patience = 70, .b
          }},
 
         // --- The cake
-        {&quenby_, "wantKnife", "knife", &quenby_, [this] {
+        {&quenby_, "wantKnife", "knife", {&quenby_, "cake"}, [this] {
              quenby_.hold("cake-server");
              grandpa_.ask("placeCake");
          }},
