@@ -91,6 +91,7 @@ void Bubbles::place(const Ref& bubble, const Character& who) const {
         consider(side, {middle.x + side * head.width * 0.2, head.y}, whole / 16);                                  // over it
         consider(side, {middle.x - side * head.width * 0.2, head.y}, whole / 8);                                   // right above
         consider(side, {middle.x + side * head.width * 0.55, std::max(middle.y, frameHeight + bubbleSize)}, whole / 8); // lower
+        consider(side, {middle.x + side * head.width * 1.05, middle.y}, whole / 2);                                // farther away
     }
 }
 

@@ -44,6 +44,7 @@ Step10_Amberlo::Step10_Amberlo() : AmberloLevel({.barSteps = 4, .wrongDropCosts 
 // Each goes on the one that lies there.
 void Step10_Amberlo::addLayer(const std::string& order, const std::string& layer, const std::string& on) {
     deeds.push_back({nobody, order, layer, "hitPlate", [=, this] {
+                         fillHearts();
                          send("food", layer, [=, this] {
                              if (layer == "cream") send("food", "creamed");
                          });
@@ -69,10 +70,7 @@ void Step10_Amberlo::callNext() {
         send("order", order_);
         show("order");
         cue("OPTAPPEAR");
-        hearts_ = allHearts;
-        waited_ = 0;
-        send("heart", "h5");
-        show("heart");
+        fillHearts();
     });
 }
 
@@ -106,7 +104,14 @@ void Step10_Amberlo::leave(const std::string& how) {
     });
 }
 
-// --- Hearts go one by one.
+// --- Hearts go one by one. Who sees her food grow has all of them again.
+
+void Step10_Amberlo::fillHearts() {
+    hearts_ = allHearts;
+    waited_ = 0;
+    send("heart", "h5");
+    show("heart");
+}
 
 void Step10_Amberlo::step() {
     if (hearts_ == 0 || ++waited_ < heartTicks) return;

@@ -24,6 +24,7 @@ private:
     void serve();
     void giveUp();
     void leave(const std::string& how);
+    void fillHearts();
 
     std::vector<Customer> customers_{{&quenby_, "THANKS", "HYUMMY"}, {&dovan_, "KTHANKS", "KYUMMY"},
                                      {&pomrey_, "JTHANK", "JYUMMY"}, {&renjo_, "ATHANX", "AYUMMY"},

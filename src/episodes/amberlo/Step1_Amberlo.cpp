@@ -1,7 +1,6 @@
 #include "episodes/amberlo/Step1_Amberlo.h"
 
 Step1_Amberlo::Step1_Amberlo() : AmberloLevel({.seconds = 360, .barSteps = 3}) {
-    quenby_.parts.bubble = "bubbleH";
     deeds = {
         {&teacher_, "wantDovan", &dovan_, "dovan2", [this] {
              score(0, 7);
@@ -123,7 +122,7 @@ void Step1_Amberlo::teacherLeaves() {
 }
 
 void Step1_Amberlo::planParty() {
-    tell({quenby_.says("friends"), {{&quenby_, &dovan_}, "highFive"}, {&dovan_, "smiles", "DOVANTHANKS", "thanks"}},
+    tell({quenby_.says("friends"), {{&quenby_, &dovan_}, "highFive"}, {&dovan_, "smiles", "DOVANTHANKS"}},
          dovan_.asks("goHome"));
 }
 

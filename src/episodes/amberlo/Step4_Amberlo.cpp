@@ -123,9 +123,8 @@ void Step4_Amberlo::friendsCome() {
                 tell({{party_, "laugh"}, {friends_, "waves", "ALLHI"}, {&quenby_, "waves", "HI"}}, quenby_.asks("pickUs"));
             });
         });
-        for (const auto& [who, place] : {std::pair{&pirra_, "pirra1"}, {&renjo_, "renjo1"}, {&pomrey_, "pomrey1"}}) {
-            comeIn(*who, place, "", [who = who] { who->act("surprised"); });
-        }
+        for (const auto& [who, wait] : {std::pair{&pirra_, 0}, {&renjo_, 8}, {&pomrey_, 16}})
+            after(wait, [this, who = who] { comeIn(*who, who->name() + "1", "", [who] { who->act("surprised"); }); });
     });
 }
 

@@ -5,7 +5,7 @@
 
 namespace {
 
-constexpr int flight = 20; // ticks
+constexpr int flight = 16; // ticks
 constexpr Point cockatooWaits{600, 140};
 constexpr Point budgieWaits{450, 150};
 
@@ -63,10 +63,12 @@ Step6_Amberlo::Step6_Amberlo() : AmberloLevel({.seconds = 600}) {
                          }, Hint::Thing});
     for (const std::string cup : {"glass1", "glass2", "glass3", "glass4"})
         deeds.push_back({&quenby_, cup, "", "closeUp." + cup, [=, this] {
-                             send("closeUp." + cup, "stands");
                              silence("SHAKE");
-                             hide("closeUp");
-                             readNote();
+                             send("closeUp." + cup, "lifted", [=, this] {
+                                 send("closeUp." + cup, "stands");
+                                 hide("closeUp");
+                                 readNote();
+                             });
                          }});
 }
 
@@ -127,20 +129,24 @@ void Step6_Amberlo::birdsCome() {
 
 void Step6_Amberlo::giveRose(std::size_t which) {
     Character& who = *roses_[which].who;
-    const Point person = child(who.name() + "1")->place();
-    const Point overHead{person.x - 10, person.y - (&who == &teacher_ ? 234 : 194)};
+    const Ref person = child(who.name() + "1");
+    const Point hand = person->toStage() * Point{20, &who == &teacher_ ? -212.0 : -172.0};
+    const Point over{hand.x - 20, cockatooWaits.y};
     cue("BUDGIE");
     flyTo("budgie", {cockatooWaits.x - 70, cockatooWaits.y}, [=, this, &who] {
         send("budgie.roses", "r" + std::to_string(roses_.size() - which - 1));
         send("tweedro", "brings");
         flyTo("budgie", budgieWaits);
-        flyTo("tweedro", overHead, [=, this, &who] {
-            send("tweedro", "flies");
-            flyTo("tweedro", cockatooWaits);
-            who.hold("rose");
-            who.act("takes", [=, this] {
-                if (which + 1 < roses_.size()) return quenby_.expect(roses_[which + 1].wish);
-                tell({{&quenby_, "smiles", "THANKS", "thanks"}}, quenby_.asks("tellDovan"));
+        who.act("waves");
+        flyTo("tweedro", over, [=, this, &who] {
+            flyTo("tweedro", hand, [=, this, &who] {
+                send("tweedro", "flies");
+                flyTo("tweedro", over, [this] { flyTo("tweedro", cockatooWaits); });
+                who.hold("rose");
+                who.act("takes", [=, this] {
+                    if (which + 1 < roses_.size()) return quenby_.expect(roses_[which + 1].wish);
+                    tell({{&quenby_, "smiles", "THANKS", "thanks"}}, quenby_.asks("tellDovan"));
+                });
             });
         });
     });
@@ -162,8 +168,8 @@ void Step6_Amberlo::meetBirds() {
 
 void Step6_Amberlo::phoneRings() {
     dovan_.show("normal");
-    flyTo("tweedro", {-80, 40});
-    flyTo("budgie", {-80, 90}, [this] {
+    flyTo("tweedro", {880, 100});
+    flyTo("budgie", {880, 60}, [this] {
         send("mobile", "rings");
         cue("RING");
         after(5, quenby_.expects("pickPhone"));

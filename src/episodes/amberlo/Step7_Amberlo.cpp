@@ -30,8 +30,11 @@ Step7_Amberlo::Step7_Amberlo() : AmberloLevel({.wrongDropCosts = false}) {
     deeds = {{nobody, "chooseBand", "bandBox", "hitMat", [this] { layBand(); }, Hint::Thing},
              {&quenby_, "wantJuice", "juice", &quenby_, [this] {
                   quenby_.act("drinks", [this] {
-                      hide("tray");
-                      openBox();
+                      show("emptyGlass");
+                      after(20, [this] {
+                          hide("tray", "emptyGlass");
+                          openBox();
+                      });
                   });
               }, Hint::Thing},
              {&quenby_, "wantCandy", "candy", &quenby_, [this] {

@@ -124,6 +124,7 @@ void Step8_Amberlo::nextEars() {
 void Step8_Amberlo::celebrate() {
     halt();
     send("party", "rises");
+    send("ribbon", "unrolls");
     send("confetti", "falls");
     tell({{all_, "cheers", "CHEER"}, {children_, "waves", "WISH", "friendship"}}, [this] { finale(all_); });
 }
