@@ -14,7 +14,7 @@ Step4_Pelloma::Step4_Pelloma() : PellomaLevel({.barSteps = 2}) {
              mom_.hold("camera");
              mom_.ask("h_mom1");
          }},
-        {&mom_, "h_mom1", "", {&mom_, &quenby_}, [this] { takePhoto(&quenby_, mom_.asks("h_teddy")); }},
+        {&mom_, "h_mom1", "", {&mom_, &quenby_}, [this] { takePhoto(&quenby_, "poses", mom_.asks("h_teddy")); }},
         {&mom_, "h_teddy", "teddy", &quenby_, [this] { petsJoin(); }},
         {&mom_, "h_mom", "", {&mom_, &quenby_}, [this] { mom_.act("clicks", [this] { petsLeave(); }); }},
         {&mom_, "goodbye", "", "btnIcon", [this] { momGoes(); }},
@@ -52,7 +52,13 @@ Step4_Pelloma::Step4_Pelloma() : PellomaLevel({.barSteps = 2}) {
              quenby_.ask("h_cup");
          }},
         {&mom_, "h_mom2", "", {&mom_, &quenby_},
-         [this] { takePhoto(all_, [this] { finale({&quenby_, &pirra_, &sennet_, &cira_, &mom_}); }); }},
+         [this] {
+             send("wands", "none"); // they raise them
+             takePhoto(all_, "dances", [this] {
+                 send("wands", "all");
+                 finale({&quenby_, &pirra_, &sennet_, &cira_, &mom_});
+             });
+         }},
     };
     for (const Taste& taste : game_) deeds.push_back({taste.offers, taste.wish, taste.juice, taste.drinks, [this] { guess(); }});
     for (Character* who : all_) {
@@ -106,8 +112,8 @@ void Step4_Pelloma::catIsDown() {
     });
 }
 
-void Step4_Pelloma::takePhoto(const People& whom, Then then) {
-    for (Character* who : whom) who->act("poses");
+void Step4_Pelloma::takePhoto(const People& whom, const std::string& look, Then then) {
+    for (Character* who : whom) who->act(look);
     mom_.act("clicks", [=] {
         for (Character* who : whom) who->act("normal");
         then();

@@ -20,7 +20,7 @@ private:
     };
 
     void catIsDown();
-    void takePhoto(const People& whom, Then then);
+    void takePhoto(const People& whom, const std::string& look, Then then);
     void petsJoin();
     void petsLeave();
     void momGoes();
