@@ -7,3 +7,19 @@ void PartyLevel::crowd(const std::string& look, const std::vector<std::string>& 
     crowdSounds_ = sounds;
     for (const std::string& sound : sounds) cue(sound);
 }
+
+void PartyLevel::dance(const std::string& player, const std::string& music, int ticks, const std::string& claps) {
+    endPicking();
+    send(player, "plays");
+    show("lights");
+    volume(music, 10);
+    cue("DJ");
+    crowd("dances", {}, "dances");
+    quenby_.act("dances");
+    after(ticks, [=, this] {
+        silence("DJ");
+        volume(music, 100);
+        crowd("enjoys", {claps, "LAUGH1", "LAUGH2"}, "claps");
+        finale(&quenby_);
+    });
+}

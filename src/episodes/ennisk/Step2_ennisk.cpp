@@ -1,11 +1,5 @@
 #include "episodes/ennisk/Step2_ennisk.h"
 
-namespace {
-
-constexpr int danceTicks = 60;
-
-}
-
 Step2_ennisk::Step2_ennisk() : PartyLevel({.barSteps = 6}) {
     deeds = {
         // --- The juggler
@@ -57,7 +51,7 @@ Step2_ennisk::Step2_ennisk() : PartyLevel({.barSteps = 6}) {
         {&magician_, "finalMagic", "", &magician_, [this] { bringMachine(); }, Hint::Thing},
         {&quenby_, "makeBlast", "", {"machine", &quenby_}, [this] { throwConfetti(); }, Hint::Thing},
 
-        {&quenby_, "wantDj", "", "djDesk", [this] { dance(); }, Hint::Thing},
+        {&quenby_, "wantDj", "", "djDesk", [this] { dance("djDesk", "MUSIC_INGAME2", 60, "GCLAP"); }, Hint::Thing},
     };
     picks = {{.thing = "rabbit", .keeps = true}, {.thing = "hat", .keeps = true}};
     rubs = {{&magician_, "moveHand", "", &quenby_, 5, [this] {
@@ -178,9 +172,6 @@ void Step2_ennisk::emptyHat() {
             send("hat", "rabbit", [this] {
                 quenby_.act("laugh", [this] {
                     crowd("normal");
-                    lay("hat", "hatHome");
-                    send("hat", "empty");
-                    lay("rabbit", "rabbitHome");
                     show("spot1");
                     tell({magician_.says("fly")}, magician_.asks("wantBaby"));
                 });
@@ -237,21 +228,5 @@ void Step2_ennisk::throwConfetti() {
             comeToStage(magician_, "magician", [] {});
             tell({{{&boy4_, &boy3_, &girl1_}, "talks", "TALK2", "heart"}, quenby_.says("dance")}, quenby_.asks("wantDj"));
         });
-    });
-}
-
-void Step2_ennisk::dance() {
-    endPicking();
-    send("djDesk", "plays");
-    show("lights");
-    volume("MUSIC_INGAME2", 10);
-    cue("DJ");
-    crowd("dances", {}, "dances");
-    quenby_.act("dances");
-    after(danceTicks, [this] {
-        silence("DJ");
-        volume("MUSIC_INGAME2", 100);
-        crowd("enjoys", {"GCLAP", "LAUGH1", "LAUGH2"}, "laugh");
-        finale(&quenby_);
     });
 }

@@ -25,5 +25,4 @@ private:
     void rainSweets();
     void bringMachine();
     void throwConfetti();
-    void dance();
 };

@@ -45,7 +45,13 @@ Step3_ennisk::Step3_ennisk() : PartyLevel({.happyPause = 10, .lastLaugh = 10, .b
              quenby_.ask("takeMe");
          }, Hint::Thing},
         {&quenby_, "takeMe", &quenby_, "quenby", quenby_.asks("wantDj"), Hint::Thing},
-        {&quenby_, "wantDj", "", "musicBox", [this] { dance(); }, Hint::Thing},
+        {&quenby_, "wantDj", "", "musicBox", [this] {
+             dance("musicBox", "MUSIC_INGAME3", 20, "CLAP");
+             after(10, [this] {
+                 cue("BLAST");
+                 show("wishes");
+             });
+         }, Hint::Thing},
     };
     for (Character* who : {&boy1_, &boy2_, &boy3_, &boy4_, &girl1_, &girl2_, &magician_, &juggler_, &quenby_}) {
         deeds.push_back({&quenby_, "hat-" + who->name(), "hats", who, [=, this] {
@@ -198,24 +204,5 @@ void Step3_ennisk::seeGifts() {
     tell({{&quenby_, "eatsMuffin"}, quenby_.says("gifts")}, [this] {
         crowd("normal");
         quenby_.ask("pickMe");
-    });
-}
-
-void Step3_ennisk::dance() {
-    endPicking();
-    send("musicBox", "plays");
-    show("lights");
-    volume("MUSIC_INGAME3", 10);
-    cue("DJ");
-    crowd("dances", {}, "dances");
-    quenby_.act("dances");
-    after(10, [this] {
-        cue("BLAST");
-        show("wishes");
-    });
-    after(20, [this] {
-        volume("MUSIC_INGAME3", 100);
-        crowd("enjoys", {"CLAP", "LAUGH1", "LAUGH2"}, "claps");
-        finale(&quenby_);
     });
 }

@@ -23,7 +23,6 @@ private:
     void cutForAll();
     void nextMuffin(const Character* last);
     void seeGifts();
-    void dance();
 
     std::vector<Character*> bare_ = guests_; // who have no hat yet
     std::vector<Character*> hungry_ = guests_;

@@ -133,8 +133,14 @@ Step5_ennisk::Step5_ennisk() : EnniskLevel({.bubbleDelay = 4, .patience = 70, .b
     };
     for (const char* glass : {"glass1", "glass2"}) {
         const auto isFull = [=, this] { return shows(glass, "full"); };
-        deeds.push_back({&mom_, "wantJuice", glass, &mom_, [=, this] { serve(mom_, glass); }, {}, isFull});
-        deeds.push_back({&quenby_, "wantJuice1", glass, &quenby_, [=, this] { serve(quenby_, glass); }, {}, isFull});
+        deeds.push_back({&mom_, "wantJuice", glass, &mom_, [=, this] {
+                             mom_.act("drinks", [=, this] {
+                                 send(glass, "empty");
+                                 show(glass);
+                             });
+                             quenby_.ask("wantJuice1");
+                         }, {}, isFull});
+        deeds.push_back({&quenby_, "wantJuice1", glass, &quenby_, [this] { quenby_.act("drinks", [this] { drinkUp(); }); }, {}, isFull});
     }
     picks = {{.thing = "tray", .keeps = true},
              {.thing = "feast", .origin = StepsOn, .keeps = true},
@@ -173,16 +179,6 @@ void Step5_ennisk::putOnTable(const std::vector<std::string>& things) {
 }
 
 // --- Juice
-
-void Step5_ennisk::serve(Character& who, const std::string& glass) {
-    const auto drinks = [=, this] {
-        send(glass, "empty");
-        show(glass);
-    };
-    if (&who == &quenby_) return quenby_.act("drinks", [this] { drinkUp(); });
-    mom_.act("drinks", drinks);
-    quenby_.ask("wantJuice1");
-}
 
 void Step5_ennisk::drinkUp() {
     hide("glass1", "glass2");

@@ -15,7 +15,6 @@ private:
     void laughTogether(Then then);
     void putOnTable(const std::vector<std::string>& things);
 
-    void serve(Character& who, const std::string& glass);
     void drinkUp();
     void meetPurlo();
     void greetCat();
