@@ -8,7 +8,7 @@ void PartyLevel::crowd(const std::string& look, const std::vector<std::string>& 
     for (const std::string& sound : sounds) cue(sound);
 }
 
-void PartyLevel::dance(const std::string& player, const std::string& music, int ticks, const std::string& claps) {
+void PartyLevel::dance(const std::string& player, const std::string& music, const std::string& claps) {
     endPicking();
     send(player, "plays");
     show("lights");
@@ -16,7 +16,7 @@ void PartyLevel::dance(const std::string& player, const std::string& music, int 
     cue("DJ");
     crowd("dances", {}, "dances");
     quenby_.act("dances");
-    after(ticks, [=, this] {
+    after(60, [=, this] {
         silence("DJ");
         volume(music, 100);
         crowd("enjoys", {claps, "LAUGH1", "LAUGH2"}, "claps");

@@ -10,7 +10,7 @@ protected:
     // What the guests do together, with its sounds until they do something else; and juggler and magician meanwhile.
     void crowd(const std::string& look, const std::vector<std::string>& sounds = {}, const std::string& artists = "normal");
     // The last game of a party: to this player, and more softly to the music of the level.
-    void dance(const std::string& player, const std::string& music, int ticks, const std::string& claps);
+    void dance(const std::string& player, const std::string& music, const std::string& claps);
 
     Character juggler_{*this, {.name = "juggler", .voice = "J*", .patience = 0}};
     Character magician_{*this, {.name = "magician", .voice = "M*", .patience = 0}};

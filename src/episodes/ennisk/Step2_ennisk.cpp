@@ -51,7 +51,7 @@ Step2_ennisk::Step2_ennisk() : PartyLevel({.barSteps = 6}) {
         {&magician_, "finalMagic", "", &magician_, [this] { bringMachine(); }, Hint::Thing},
         {&quenby_, "makeBlast", "", {"machine", &quenby_}, [this] { throwConfetti(); }, Hint::Thing},
 
-        {&quenby_, "wantDj", "", "djDesk", [this] { dance("djDesk", "MUSIC_INGAME2", 60, "GCLAP"); }, Hint::Thing},
+        {&quenby_, "wantDj", "", "djDesk", [this] { dance("djDesk", "MUSIC_INGAME2", "GCLAP"); }, Hint::Thing},
     };
     picks = {{.thing = "rabbit", .keeps = true}, {.thing = "hat", .keeps = true}};
     rubs = {{&magician_, "moveHand", "", &quenby_, 5, [this] {

@@ -46,7 +46,7 @@ Step3_ennisk::Step3_ennisk() : PartyLevel({.happyPause = 10, .lastLaugh = 10, .b
          }, Hint::Thing},
         {&quenby_, "takeMe", &quenby_, "quenby", quenby_.asks("wantDj"), Hint::Thing},
         {&quenby_, "wantDj", "", "musicBox", [this] {
-             dance("musicBox", "MUSIC_INGAME3", 20, "CLAP");
+             dance("musicBox", "MUSIC_INGAME3", "CLAP");
              after(10, [this] {
                  cue("BLAST");
                  show("wishes");
