@@ -101,7 +101,7 @@ Step5_ennisk::Step5_ennisk() : EnniskLevel({.bubbleDelay = 4, .patience = 70, .b
         {&quenby_, "wantKnife", "knife", {&quenby_, "cake"}, [this] {
              quenby_.hold("cake-server");
              grandpa_.ask("placeCake");
-         }},
+         }, Hint::None},
         {&grandpa_, "placeCake", "cake", "hitCake1", [this] {
              show("feast");
              putOnTable({"candle", "lighter"});
