@@ -67,6 +67,8 @@ void Hands::guide() {
         const bool taps = isFree && deed.thing.empty();
         const std::vector<Ref> clips = level_.rows.clipsOf(isFree && !taps ? deed.thing : deed.to);
         if (isFree) open(clips);
+        if (!isFree && !clips.empty() && std::ranges::all_of(clips, [](const Ref& clip) { return !clip || clip->box().empty(); }))
+            level_.mistake("nothing can be put at \"" + deed.to.path() + "\" where it shows nothing; a zone will do");
         const bool helps = isFree ? deed.hint == Hint::Thing
                                   : deed.hint != Hint::None && !isForWisher(deed, level_.rows.wishersOf(deed));
         if (helps && !clips.empty())

@@ -65,17 +65,17 @@ int Level::lengthOf(const std::string& sound) const {
 }
 
 void Level::cue(const std::string& sound) {
-    if (!hasSound(sound)) return mistake("there is no sound \"" + sound + "\"");
+    if (!hasSound(sound)) return mistake("there is no sound \"" + sound + "\" in sounds.def");
     if (!isDone()) episode().sound(sound);
 }
 
 void Level::silence(const std::string& sound) {
-    if (!hasSound(sound)) return mistake("there is no sound \"" + sound + "\"");
+    if (!hasSound(sound)) return mistake("there is no sound \"" + sound + "\" in sounds.def");
     episode().silence(sound);
 }
 
 void Level::volume(const std::string& sound, int percent) {
-    if (!hasSound(sound)) return mistake("there is no sound \"" + sound + "\"");
+    if (!hasSound(sound)) return mistake("there is no sound \"" + sound + "\" in sounds.def");
     episode().volume(sound, percent);
 }
 

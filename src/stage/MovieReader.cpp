@@ -392,7 +392,8 @@ void MovieReader::readFrame(Draft& draft, const std::string& key, const YAML::No
         if (!span && !labelled) {
             std::set<std::string> known = keys;
             for (const auto& [frame, label] : draft.labels) known.insert(label);
-            throw std::runtime_error("\"" + part + "\" is no frame, label or key" + instead(part, known));
+            throw std::runtime_error("\"" + part + "\" is no frame, label or key" +
+                                     (steps.IsNull() ? "; words with a comma need quotes in {...}" : instead(part, known)));
         }
         if (steps.IsMap() || steps.IsSequence()) throw std::runtime_error("behind a frame belong steps, as \"tv > on\"");
         if (labelled) {

@@ -447,11 +447,16 @@ TEST_F(Engine, WhatFliesBackAsTheSceneChangesTakesNothingOutOfThePlayersHand) {
 }
 
 TEST_F(Engine, WhatThereIsNotIsNoted) {
+    SmallLevel::tables = [](SmallLevel& l) { l.deeds = {{&l.quenby, "ball", "ball", "apples"}}; };
+    SmallLevel::story = [](SmallLevel& l) { l.quenby.ask("ball"); };
     start();
+    tick(30);
+    level().send("apples", "none"); // nothing is there to be hit
+    press("ball");
     level().send("moon", "full");
     level().quenby.act("flies");
     level().nextScene();
     EXPECT_TRUE(game_->level());
-    EXPECT_EQ(game_->stage.mistakes.size(), 3u);
+    EXPECT_EQ(game_->stage.mistakes.size(), 4u);
     game_->stage.mistakes.clear();
 }

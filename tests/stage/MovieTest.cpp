@@ -46,6 +46,7 @@ INSTANTIATE_TEST_SUITE_P(Movies, Mistake, testing::Values(
     MistakeCase{"    a: {looks: {on: Tv_, points radio}}", "\"points radio\" is no name for a look; words with a comma need quotes in {...}"},
     MistakeCase{"  looks: [off, on]", "here belong keys with values"},
     MistakeCase{"    tv: zone 1 2 3 4", "there are two children \"tv\""},
+    MistakeCase{"    a: {like: Tv_, at: 3 4, hidden}", "\"hidden\" is no frame, label or key; words with a comma need quotes in {...}"},
     MistakeCase{"  2: dance wildly", "\"dance\" begins no step; steps are as \"tv > on\", \"cue BELL\", \"show tv\""},
     MistakeCase{"  2: if flag call note x", "\"then\" is missing"},
     MistakeCase{"  2: {tv: on}", "behind a frame belong steps, as \"tv > on\""},

@@ -3,7 +3,8 @@
 #include <sstream>
 #include <stdexcept>
 
-LevelGame::LevelGame(const std::string& episode, int level, std::uint32_t seed) : Game({.seed = seed}) {
+LevelGame::LevelGame(const std::string& episode, int level, std::uint32_t seed, const std::string& movies)
+    : Game({.seed = seed, .movies = movies}) {
     tick(82);
     tap("mc2.bar1.start2");
     if (!shows("btn_Games." + episode)) throw std::runtime_error("there is no episode \"" + episode + "\"");
@@ -11,12 +12,23 @@ LevelGame::LevelGame(const std::string& episode, int level, std::uint32_t seed) 
     tick();
     for (const auto& child : stage.root().children().front()->children())
         if (auto found = std::dynamic_pointer_cast<Episode>(child)) episode_ = std::move(found);
+    if (!episode_) throw std::runtime_error(episode + " can not be played");
     const auto& levels = episode_->rules.levels;
     // An opening scene without a card is no level to the player.
     const auto at = static_cast<std::size_t>(level - (levels.front().card ? 1 : 0));
     if (at >= levels.size()) throw std::runtime_error("there is no level " + std::to_string(level));
     episode_->visit.currentLevel = levels[at].order.front();
     episode_->startLevel();
+}
+
+void LevelGame::showCard() {
+    const std::size_t at = episode_->rules.levelOf(episode_->level());
+    if (at == 0) {
+        episode_->createWelcome();
+        return episode_->play();
+    }
+    episode_->visit.currentLevel = episode_->rules.levels[at - 1].order.front();
+    episode_->endLevel(true);
 }
 
 Ref LevelGame::level() {

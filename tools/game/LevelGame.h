@@ -9,7 +9,10 @@
 class LevelGame : public Game {
 public:
     // `level` as players count them.
-    LevelGame(const std::string& episode, int level, std::uint32_t seed = 1);
+    LevelGame(const std::string& episode, int level, std::uint32_t seed = 1, const std::string& movies = MOVIES);
+
+    // Leaves the level for the card before it.
+    void showCard();
 
     // Also once the player is back in the menu.
     Episode& episode() { return *episode_; }

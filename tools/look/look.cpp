@@ -5,6 +5,9 @@
 //     look Tovrin 3 "quenby eats" a.png +10 b.png   ten ticks later; so a movement is seen from its first to its last moment
 //     look Tovrin 3 all folder                  a picture just before each deed
 //     look Tovrin 3 film folder                 one every 10 ticks, from the first to the last
+//     look Tovrin 3 card folder                 the same of the card before the level
+//
+// It reads the folders of movies/ as they are; rows and stories are as of when it was built.
 //
 // LOOK_SEED chooses other random orders, LOOK_PACE how many ticks pass before each deed; LOOK_SOUNDS=1 tells what is heard.
 
@@ -14,6 +17,7 @@
 #include <iostream>
 #include <set>
 
+#include "FreshMovies.h"
 #include "LevelGame.h"
 #include "RowPlayer.h"
 #include "platform/ImageCanvas.h"
@@ -28,16 +32,18 @@ int setting(const char* name, int otherwise) {
 class Watcher {
 public:
     Watcher(const std::string& episode, int level)
-        : game_(episode, level, static_cast<std::uint32_t>(setting("LOOK_SEED", 1))), began_(game_.stage.now()) {}
+        : movies_(episode),
+          game_(episode, level, static_cast<std::uint32_t>(setting("LOOK_SEED", 1)), movies_.folder), began_(game_.stage.now()) {}
 
     ~Watcher() {
         for (const std::string& mistake : game_.stage.mistakes) std::cout << "MISTAKE " << mistake << '\n';
     }
 
     int watch(const std::vector<std::string>& words) {
-        if (words.size() > 1 && (words[0] == "all" || words[0] == "film")) folder_ = words[1];
+        if (words.size() > 1 && (words[0] == "all" || words[0] == "film" || words[0] == "card")) folder_ = words[1];
         if (!folder_.empty()) std::filesystem::create_directories(folder_);
-        films_ = !folder_.empty() && words[0] == "film";
+        films_ = !folder_.empty() && words[0] != "all";
+        if (films_ && words[0] == "card") return card();
         player_.watches = [this] {
             film();
             if (setting("LOOK_SOUNDS", 0)) listen();
@@ -62,6 +68,15 @@ public:
     }
 
 private:
+    int card() {
+        game_.showCard();
+        for (int i = 0; i < 130; ++i) { // no card is longer
+            game_.tick();
+            film();
+        }
+        return 0;
+    }
+
     void tell(const std::string& what) {
         std::cout << std::fixed << std::setprecision(1) << std::setw(6)
                   << static_cast<double>(game_.stage.now() - began_) / ticksPerSecond << " s  " << std::setw(5)
@@ -92,6 +107,7 @@ private:
         canvas_.save(file);
     }
 
+    FreshMovies movies_;
     LevelGame game_;
     RowPlayer player_{game_, setting("LOOK_PACE", 50)};
     ImageCanvas canvas_{800, 480, {*game_.stage.file("fonts/plain"), *game_.stage.file("fonts/title")}, stageBox};
@@ -107,7 +123,7 @@ private:
 
 int main(int count, char** words) {
     if (count < 3) {
-        std::cerr << "look EPISODE LEVEL [\"CLIP LOOK\" FILE.png]... | all FOLDER\n";
+        std::cerr << "look EPISODE LEVEL [\"CLIP LOOK\" FILE.png]... | all FOLDER | film FOLDER | card FOLDER\n";
         return 1;
     }
     try {

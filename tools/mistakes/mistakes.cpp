@@ -6,16 +6,13 @@
 // Movies need not be built for it. What levels let movies call, their sounds, and the rows in the rules of the episodes are
 // as of when this program was built.
 
-#include <unistd.h>
-
 #include <cctype>
 #include <filesystem>
-#include <fstream>
 #include <iostream>
 #include <sstream>
 
+#include "FreshMovies.h"
 #include "Game.h"
-#include "Packing.h"
 #include "RulesCheck.h"
 #include "episode/Episode.h"
 
@@ -31,39 +28,12 @@ int tell(const MovieError& error) {
     return count;
 }
 
-// Packs the folders into movies for this run only.
-class Movies {
-public:
-    explicit Movies(const std::string& wanted) {
-        fs::create_directory(folder);
-        std::ifstream list(PARTS); // a movie a line: its name, the folder of drawings, its parts
-        for (std::string line; std::getline(list, line);) {
-            std::istringstream in(line);
-            std::vector<std::string> words;
-            for (std::string word; std::getline(in, word, ';');) words.push_back(word);
-            if (words[0] != Library::shared && !wanted.empty() && words[0] != wanted) continue;
-            packed(words[1], {words.begin() + 2, words.end()}).write(folder / (words[0] + ".movie"));
-            if (words[0] != Library::shared) episodes.push_back(words[0]);
-        }
-    }
-    ~Movies() { fs::remove_all(folder); }
-
-    // The last built one stands in for what all share.
-    void takeBuilt() const {
-        const std::string shared = std::string(Library::shared) + ".movie";
-        fs::copy_file(fs::path(MOVIES) / shared, folder / shared, fs::copy_options::overwrite_existing);
-    }
-
-    const fs::path folder = fs::temp_directory_path() / ("festwyn-mistakes-" + std::to_string(getpid()));
-    std::vector<std::string> episodes;
-};
-
 std::string folderOf(std::string movie) {
     movie[0] = static_cast<char>(std::tolower(movie[0]));
     return movie;
 }
 
-int check(const Movies& movies) {
+int check(const FreshMovies& movies) {
     int count = 0;
     const auto start = [&] { return std::make_unique<Game>(Game::Settings{.movies = movies.folder}); };
     std::unique_ptr<Game> game;
@@ -71,7 +41,9 @@ int check(const Movies& movies) {
         game = start();
     } catch (const MovieError& error) {
         count = tell(error);
-        movies.takeBuilt();
+        // The last built one stands in for what all share.
+        const std::string shared = std::string(Library::shared) + ".movie";
+        fs::copy_file(fs::path(MOVIES) / shared, movies.folder / shared, fs::copy_options::overwrite_existing);
         game = start();
     }
     for (const std::string& movie : movies.episodes) {
@@ -93,8 +65,7 @@ int check(const Movies& movies) {
 
 int main(int count, char** words) {
     try {
-        const Movies movies(count > 1 ? words[1] : "");
-        if (movies.episodes.empty()) throw std::runtime_error("there is no episode \"" + std::string(words[1]) + "\"");
+        const FreshMovies movies(count > 1 ? words[1] : "");
         const int mistakes = check(movies);
         std::cout << (mistakes == 0 ? "No mistakes" : std::to_string(mistakes) + (mistakes == 1 ? " mistake" : " mistakes")) << '\n';
         return mistakes == 0 ? 0 : 1;
