@@ -88,7 +88,10 @@ void Hands::point(const Character* who, const std::string& wish, const Ref& at, 
     const Box box = at->box();
     if (!hand || hand->visible || box.empty()) return;
     if (!hand->at(movement)) hand->Clip::go(movement);
-    const Point middle{box.x + box.width / 2, box.y + box.height / 2};
+    Point middle{box.x + box.width / 2, box.y + box.height / 2};
+    std::vector<Box> heads;
+    addHeads(*at, heads);
+    if (!heads.empty()) middle.y = (heads.front().y + heads.front().height + box.y + box.height) / 2; // on her body
     // No small thing is hidden behind it.
     const bool isSmall = std::max(box.width, box.height) < handSize;
     const double aside = isSmall ? std::min(box.width, box.height) / 4 : 0;
