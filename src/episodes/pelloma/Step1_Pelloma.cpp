@@ -10,6 +10,7 @@ Step1_Pelloma::Step1_Pelloma() : PellomaLevel({.seconds = 300}) {
     const auto crafts = [this](const std::string& work, const std::string& card, const std::string& next) {
         return [=, this] { craft(work, card, quenby_.asks(next, "normal")); };
     };
+    const Target work{"card", &quenby_};
     deeds = {
         {&quenby_, "h_comb", "comb", &quenby_, [this] {
              quenby_.hold("comb");
@@ -23,20 +24,20 @@ Step1_Pelloma::Step1_Pelloma() : PellomaLevel({.seconds = 300}) {
 
         // The invitation, piece by piece
         {&quenby_, "h_quenby", &quenby_, "atTable", quenby_.asks("h_browncard")},
-        {&quenby_, "h_browncard", "browncard", "hitCard", lays("brown", "h_templet")},
-        {&quenby_, "h_templet", "templet", &quenby_, [this] { spillGlue(); }},
-        {&quenby_, "h_glue1", "glue1", "glueHome", [this] {
+        {&quenby_, "h_browncard", "browncard", {"hitCard", "table"}, lays("brown", "h_templet")},
+        {&quenby_, "h_templet", "templet", work, [this] { spillGlue(); }},
+        {&quenby_, "h_glue1", "glue1", "glue", [this] {
              show("glue");
              quenby_.ask("h_quenby1");
          }},
         {&quenby_, "h_quenby1", "", {&quenby_, "card", "bin"}, crafts("crumples", "none", "h_gpaper")},
-        {&quenby_, "h_gpaper", "greenpaper", "hitCard", lays("gpaper", "h_stencil")},
-        {&quenby_, "h_stencil", "stencil", "hitCard", lays("stencil", "h_cutter")},
-        {&quenby_, "h_cutter", "cutter", &quenby_, crafts("cuts", "cut", "h_glue")},
-        {&quenby_, "h_glue", "glue", &quenby_, crafts("glues", "glued", "h_templet1")},
-        {&quenby_, "h_templet1", "templet", &quenby_, crafts("sticks", "pretty", "h_ribbon")},
-        {&quenby_, "h_ribbon", "ribbon", &quenby_, crafts("ties", "tied", "h_strip")},
-        {&quenby_, "h_strip", "strip", &quenby_, [this] { craft("trims", "ready", [this] { dadComes(); }); }},
+        {&quenby_, "h_gpaper", "greenpaper", {"hitCard", "table"}, lays("gpaper", "h_stencil")},
+        {&quenby_, "h_stencil", "stencil", {"hitCard", "table"}, lays("stencil", "h_cutter")},
+        {&quenby_, "h_cutter", "cutter", work, crafts("cuts", "cut", "h_glue")},
+        {&quenby_, "h_glue", "glue", work, crafts("glues", "glued", "h_templet1")},
+        {&quenby_, "h_templet1", "templet", work, crafts("sticks", "pretty", "h_ribbon")},
+        {&quenby_, "h_ribbon", "ribbon", work, crafts("ties", "tied", "h_strip")},
+        {&quenby_, "h_strip", "strip", work, [this] { craft("trims", "ready", [this] { dadComes(); }); }},
         {&quenby_, "h_cards", "card", "cardbag", [this] {
              send("cardbag", "full");
              quenby_.ask("h_cardbag");
@@ -44,8 +45,8 @@ Step1_Pelloma::Step1_Pelloma() : PellomaLevel({.seconds = 300}) {
         {&quenby_, "h_cardbag", "cardbag", &dad_, [this] { kissDad(); }},
 
         // At home on the sofa
-        {&quenby_, "h_sofaquenby", &quenby_, "onSofa", [this] { sitOnSofa(); }},
-        {&quenby_, "h_remote", "remote", &quenby_, [this] {
+        {&quenby_, "h_sofaquenby", &quenby_, {"onSofa", "sofa"}, [this] { sitOnSofa(); }},
+        {&quenby_, "h_remote", "remote", {"tv", &quenby_}, [this] {
              quenby_.act("switches", [this] {
                  send("tv", "on");
                  show("remote");
@@ -53,12 +54,12 @@ Step1_Pelloma::Step1_Pelloma() : PellomaLevel({.seconds = 300}) {
              });
          }},
         {&quenby_, "h_kabab", "kabab", &quenby_, [this] { momComesHome(); }},
-        {&mom_, "h_mom", &mom_, "momOnSofa", mom_.asks("h_shopbag")},
-        {&mom_, "h_shopbag", "momsHands", "tableLeft", [this] {
+        {&mom_, "h_mom", &mom_, {"momOnSofa", "sofa"}, mom_.asks("h_shopbag")},
+        {&mom_, "h_shopbag", "momsHands", {"bag", "table"}, [this] {
              show("bag");
              mom_.ask("h_stuff");
          }},
-        {&mom_, "h_stuff", "bag", "tableRight", [this] {
+        {&mom_, "h_stuff", "bag", "goods", [this] {
              show("goods", "cake");
              tell({{&quenby_, "cheers", "WOW"}, {&mom_, "laugh"}}, mom_.asks("h_cake"));
          }},
@@ -67,7 +68,7 @@ Step1_Pelloma::Step1_Pelloma() : PellomaLevel({.seconds = 300}) {
 
         // The tea set
         {&mom_, "h_mom1", &mom_, "hitKitchen", [this] { fetchSet(); }},
-        {&mom_, "h_mom2", &mom_, "momOnSofa", [this] {
+        {&mom_, "h_mom2", &mom_, {"momOnSofa", "sofa"}, [this] {
              mom_.act("hasSet");
              mom_.ask("h_removecover");
          }},
@@ -186,7 +187,7 @@ void Step1_Pelloma::eatCake() {
               {&mom_, "wipes", "MOMLAUGH"}},
              [this] {
                  quenby_.wear("no creamed");
-                 tell({{&quenby_, "wonders", "", "h_set"}}, quenby_.asks("h_findset"));
+                 tell({{&quenby_, "thinks", "", "h_set"}}, quenby_.asks("h_findset"));
              });
     });
 }

@@ -11,31 +11,31 @@ const std::map<std::string, std::string> names{
 
 Step2_Pelloma::Step2_Pelloma() : PellomaLevel({.barSteps = 3}) {
     deeds = {
-        {&mom_, "h_hibbiscus", "hibbiscus", &mom_, [this] { makeLeafTea(); }},
-        {&quenby_, "h_quenby", &quenby_, "atPot", [this] { tell({{&mom_, "talks", "MOMTALK", "h_sugar"}}, quenby_.asks("h_sugar")); }},
-        {&quenby_, "h_sugar", "sugar", &quenby_, [this] { sweeten(); }},
+        {&mom_, "h_hibbiscus", "hibbiscus", {"bowl", &mom_}, [this] { makeLeafTea(); }},
+        {&quenby_, "h_quenby", &quenby_, {"atPot", "stove"}, [this] { tell({{&mom_, "talks", "MOMTALK", "h_sugar"}}, quenby_.asks("h_sugar")); }},
+        {&quenby_, "h_sugar", "sugar", {"bowl", &quenby_}, [this] { sweeten(); }},
         {&quenby_, "h_wafer", "wafer", &quenby_, [this] { eatWafer(); }},
 
         // Mom mixes while Quenby looks at the ants
-        {&mom_, "h_mom", &mom_, "mixing", mom_.asks("h_spoon")},
-        {&mom_, "h_spoon", "spoon", &mom_, [this] {
+        {&mom_, "h_mom", &mom_, {"mixing", "table"}, mom_.asks("h_spoon")},
+        {&mom_, "h_spoon", "spoon", {"mombowl", &mom_}, [this] {
              hide("mombowl");
              mom_.act("mixes");
          }},
-        {&quenby_, "h_magnifier", "magnifier", &quenby_, [this] { findAnts(); }},
+        {&quenby_, "h_magnifier", "magnifier", {"scube", &quenby_}, [this] { findAnts(); }},
         {&quenby_, "h_ant", "scube", &quenby_, [this] {
              quenby_.hold("ant");
              quenby_.ask("h_quenby1");
          }},
-        {&quenby_, "h_quenby1", &quenby_, "byPlant", [this] { putAntDown(); }},
+        {&quenby_, "h_quenby1", &quenby_, {"byPlant", "plant"}, [this] { putAntDown(); }},
 
         // A strawberry, and a dog
-        {&mom_, "h_mom1", &mom_, "serving", [this] {
+        {&mom_, "h_mom1", &mom_, {"serving", "table"}, [this] {
              hide("mombowl");
-             tell({{&mom_, "thinks", "", "question"}, {&mom_, "talks", "MOMTALK", "strawberry"}, {&quenby_, "agrees", "YES"}},
+             tell({{&mom_, "thinks", "", "question"}, {&mom_, "talks", "MOMTALK", "h_berry"}, {&quenby_, "agrees", "YES"}},
                   quenby_.asks("h_momquenby"));
          }},
-        {&quenby_, "h_momquenby", &quenby_, "byDoor", quenby_.asks("h_door")},
+        {&quenby_, "h_momquenby", &quenby_, {"byDoor", "door"}, quenby_.asks("h_door")},
         {&quenby_, "h_door", "", "door", [this] { brammComes(); }},
         {&quenby_, "h_dog", "", &quenby_, [this] { brammLeaves(); }},
         {&quenby_, "h_berry", "strawberry", &quenby_, [this] {
@@ -43,33 +43,33 @@ Step2_Pelloma::Step2_Pelloma() : PellomaLevel({.barSteps = 3}) {
              shut("door");
              quenby_.ask("h_quenby2");
          }},
-        {&quenby_, "h_quenby2", &quenby_, "atPot", [this] { askMom(); }},
+        {&quenby_, "h_quenby2", &quenby_, {"atPot", "stove"}, [this] { askMom(); }},
         {&quenby_, "h_pot", "", {&quenby_, "bowl"}, [this] { makeBerryTea(); }},
 
         // The table is laid
-        {&quenby_, "h_quenby3", &quenby_, "atTable", mom_.asks("h_tabletray")},
-        {&mom_, "h_tabletray", "tabletray", "placetray", [this] {
+        {&quenby_, "h_quenby3", &quenby_, {"atTable", "table"}, mom_.asks("h_tabletray")},
+        {&mom_, "h_tabletray", "tabletray", {"tray", "table"}, [this] {
              show("tray");
              mom_.ask("h_ready");
          }},
         {&mom_, "h_ready", "", "bowl", [this] { teaIsReady(); }},
-        {&mom_, "h_teapot", "teapot1", "placeteapot", [this] {
+        {&mom_, "h_teapot", "teapot1", {"teapot", "table"}, [this] {
              show("teapot");
              quenby_.ask("h_sieve");
          }},
-        {&quenby_, "h_sieve", "sieve", &quenby_, [this] {
+        {&quenby_, "h_sieve", "sieve", {"teapot", &quenby_}, [this] {
              quenby_.act("sieves", [this] {
                  send("teapot", "sieve");
                  mom_.ask("h_asktpot");
              });
          }},
-        {&mom_, "h_asktpot", "", &mom_, [this] { comeIn(mom_, "atStove", "", mom_.asks("h_tpot")); }},
-        {&mom_, "h_tpot", "bowl", &mom_, [this] { pourTea(); }},
-        {&mom_, "h_cookies", "cookies", &mom_, [this] { place("cookies"); }},
-        {&mom_, "h_cakepop", "cakepop", &mom_, [this] { place("cakepop"); }},
-        {&mom_, "h_cupcake", "cupcake", &mom_, [this] { place("cupcake"); }},
+        {&mom_, "h_asktpot", "", {&mom_, "bowl"}, [this] { comeIn(mom_, "atStove", "", mom_.asks("h_tpot")); }},
+        {&mom_, "h_tpot", "bowl", {"teapot", &mom_}, [this] { pourTea(); }},
+        {&mom_, "h_cookies", "cookies", {"tray", &mom_}, [this] { place("cookies"); }},
+        {&mom_, "h_cakepop", "cakepop", {"tray", &mom_}, [this] { place("cakepop"); }},
+        {&mom_, "h_cupcake", "cupcake", {"tray", &mom_}, [this] { place("cupcake"); }},
         {&mom_, "h_cookie", "traycookies", &mom_, [this] {
-             tell({{&mom_, "gives"}, {&quenby_, "takes"}, {&quenby_, "thanks", "THANKS", "love"}},
+             tell({{&mom_, "givescookies"}, {&quenby_, "takes"}, {&quenby_, "thanks", "THANKS", "love"}},
                   [this] { finale({&quenby_, &mom_}); });
          }},
     };
@@ -167,7 +167,6 @@ void Step2_Pelloma::brammLeaves() {
     quenby_.act("laugh");
     send("bramm", "leaves", [this] {
         send("bramm", "none");
-        show("strawberry");
         quenby_.act("normal");
         quenby_.ask("h_berry");
     });
@@ -191,7 +190,6 @@ void Step2_Pelloma::makeBerryTea() {
 }
 
 void Step2_Pelloma::teaIsReady() {
-    silence("BOIL");
     send("flame", "off");
     tell({{&mom_, "talks", "MOMTALK", "h_ready"}, {&quenby_, "cheers", "YIPEE"}}, mom_.asks("h_teapot"));
 }
@@ -217,7 +215,7 @@ void Step2_Pelloma::nextFood() {
 }
 
 void Step2_Pelloma::place(const std::string& food) {
-    mom_.act("place" + food, [=, this] {
+    mom_.act("gives" + food, [=, this] {
         show("tray." + food);
         after(5, [this] { nextFood(); });
     });

@@ -9,7 +9,7 @@ Step3_Pelloma::Step3_Pelloma() : PellomaLevel({}) {
              send("dog", "tense");
              quenby_.ask("h_falldress");
          }},
-        {&quenby_, "h_falldress", "falldress", "hitBed", [this] { momBringsDress(); }},
+        {&quenby_, "h_falldress", "falldress", "beddress", [this] { momBringsDress(); }},
 
         // The new dress
         {&quenby_, "h_dress", "momHands", &quenby_, [this] { momLeaves(); }},

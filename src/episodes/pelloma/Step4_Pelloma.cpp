@@ -21,10 +21,10 @@ Step4_Pelloma::Step4_Pelloma() : PellomaLevel({.barSteps = 2}) {
 
         // The friends come
         {&quenby_, "h_cakepop", "cakepop", &quenby_, [this] { ring(); }},
-        {&quenby_, "h_quenby", &quenby_, "byDoor", quenby_.asks("h_door")},
+        {&quenby_, "h_quenby", &quenby_, {"byDoor", "door"}, quenby_.asks("h_door")},
         {&quenby_, "h_door", "", "door", [this] { friendsCome(); }},
         {&quenby_, "h_allfrnd", friends_, "table1", [this] { sitDown(); }},
-        {&quenby_, "h_quenby1", &quenby_, "seat1",
+        {&quenby_, "h_quenby1", &quenby_, {"seat1", "table1"},
          [this] { tell({{&quenby_, "talks", "TALK", "h_cakepop"}}, pirra_.asks("h_cakepop")); }},
 
         // Something sweet
@@ -33,7 +33,7 @@ Step4_Pelloma::Step4_Pelloma() : PellomaLevel({.barSteps = 2}) {
         {&cira_, "h_pcookies", "pcookies", &cira_, eats(cira_, "eatsCookie")},
         {&sennet_, "h_cakepop", "cakepop", &sennet_, eats(sennet_, "eatsPop")},
 
-        {&quenby_, "h_juicetray", "juicetray", "placejuicetray", [this] { startGame(); }},
+        {&quenby_, "h_juicetray", "juicetray", {"tray", "table1"}, [this] { startGame(); }},
 
         // Music, and tea
         {&quenby_, "h_radio", "", "radio", [this] { dance(); }},
@@ -47,7 +47,7 @@ Step4_Pelloma::Step4_Pelloma() : PellomaLevel({.barSteps = 2}) {
          }},
 
         // Presents, and a last photo
-        {&quenby_, "h_princessbag", "princessbag", "placebag", [this] {
+        {&quenby_, "h_princessbag", "princessbag", {"princessbag1", "table1"}, [this] {
              show("princessbag1");
              quenby_.ask("h_cup");
          }},
@@ -73,7 +73,7 @@ Step4_Pelloma::Step4_Pelloma() : PellomaLevel({.barSteps = 2}) {
     }
     for (Character* who : friends_) { // whoever has none yet
         const std::string cup = "cup-" + who->name();
-        deeds.push_back({&quenby_, "h_cup", "princessbag1", cup, [=, this] {
+        deeds.push_back({&quenby_, "h_cup", "princessbag1", {cup, who}, [=, this] {
                              send(cup, "gift");
                              ++presents_ == 3 ? thank() : quenby_.ask("h_cup");
                          }, {}, [=, this] { return shows(cup, "empty"); }});
@@ -150,15 +150,11 @@ void Step4_Pelloma::momGoes() {
 // --- The friends come
 
 void Step4_Pelloma::ring() {
-    quenby_.act("eatsPop", [this] {
-        send("bell", "rings");
-        cue("BELL");
-        quenby_.ask("h_quenby");
-    });
+    quenby_.act("eatsPop", quenby_.asks("h_quenby"));
+    after(17, [this] { send("bell", "rings"); });
 }
 
 void Step4_Pelloma::friendsCome() {
-    silence("BELL");
     send("bell", "still");
     open("door");
     pirra_.settle("atDoor1");
@@ -168,12 +164,15 @@ void Step4_Pelloma::friendsCome() {
 }
 
 void Step4_Pelloma::sitDown() {
-    shut("door");
     pirra_.settle("seat2");
     sennet_.settle("seat3");
     cira_.settle("seat4");
     send("wands", "all");
-    quenby_.ask("h_quenby1");
+    quenby_.act("goes", [this] {
+        quenby_.settle("atDoor");
+        shut("door");
+        quenby_.ask("h_quenby1");
+    });
 }
 
 // --- Something sweet for everybody, in any order
@@ -232,10 +231,8 @@ void Step4_Pelloma::guess() {
 
 void Step4_Pelloma::dance() {
     send("radio", "on");
-    cue("RADIO");
     send("wands", "none");
     tell({{all_, "dances"}}, [this] {
-        silence("RADIO");
         send("radio", "off");
         send("wands", "all");
         tell({{&quenby_, "talks", "TALK", "h_tea"}}, quenby_.asks("h_teapot"));
