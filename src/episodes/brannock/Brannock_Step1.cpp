@@ -55,7 +55,7 @@ void Brannock_Step1::turnOnTelevision() {
 // --- Aunty comes; the card house stands there.
 
 void Brannock_Step1::auntyRings() {
-    for (const char* thing : {"car", "remote", "playingCard"}) hide(thing);
+    hide("car", "remote", "playingCard");
     mom_.hold("");
     show("house");
     quenby_.settle("onCarpet");

@@ -59,14 +59,14 @@ void Brannock_Step2::init() {
 // --- Into the tub
 
 void Brannock_Step2::getReady() {
-    tobrin_.show("looksUp");
+    tobrin_.show("looks");
     tell({{&quenby_, "talks", "LETMEBATHE", "bath"}, {&tobrin_, "nods", "TOBRINHAPPY"}}, quenby_.asks("fr_removeCloth"));
 }
 
 void Brannock_Step2::fillTub() {
     send("tap", "open");
     cue("WATERFILLING");
-    quenby_.show("looks");
+    for (Character* who : {&quenby_, &tobrin_}) who->show("looks");
     play("water", quenby_.asks("fr_offWater"));
 }
 

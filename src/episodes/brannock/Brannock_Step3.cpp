@@ -82,7 +82,7 @@ void Brannock_Step3::momLeaves() {
 // --- After it: powder
 
 void Brannock_Step3::comeFromBath() {
-    for (const char* thing : {"bin", "powder", "perfume"}) show(thing);
+    show("bin", "powder", "perfume");
     hide("toy");
     comeIn(quenby_, "fromBath", "bathDoor", quenby_.asks("fr_pickUs"));
 }
@@ -123,7 +123,7 @@ void Brannock_Step3::openWardrobe() {
     open("wardrobe");
     bringStrip({}, [this] {
         play("clothesFly", [this] {
-            for (const char* thing : {"nappy", "dungarees", "socks"}) show(thing);
+            show("nappy", "dungarees", "socks");
             quenby_.ask("fr_nappy");
         });
     });

@@ -40,7 +40,7 @@ Brannock_Step5::Brannock_Step5() : BrannockLevel({.seconds = 360, .happyPause = 
 
         {&quenby_, "openWardrobe", "", "wardrobe",
          [this] {
-             for (const char* thing : {"gloves", "socks", "shoes", "umbrella"}) show(thing);
+             show("gloves", "socks", "shoes", "umbrella");
              open("wardrobe");
              quenby_.ask("fr_pickBoth");
          }, Hint::Thing},

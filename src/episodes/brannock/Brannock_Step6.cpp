@@ -1,7 +1,5 @@
 #include "episodes/brannock/Brannock_Step6.h"
 
-#include <algorithm>
-
 namespace {
 
 constexpr int fairyFliesOn = 14; // once she is out of her box
@@ -14,12 +12,12 @@ Brannock_Step6::Brannock_Step6() : BrannockLevel({.seconds = 360, .happyPause = 
         {&pirra_, "fr_balloon2", "balloons", "hitRight", [this] { hang("balloonRight"); }, Hint::Thing},
         {&pirra_, "fr_keepChair2", "chairs", "hitChairs2",
          [this] {
-             for (const char* chair : {"chair3", "chair4"}) send(chair, "there");
+             send("chairs2", "there");
              placeChairs("fr_keepChair1");
          }, Hint::Thing},
         {&pirra_, "fr_keepChair1", "chairs", "hitChairs1",
          [this] {
-             for (const char* chair : {"chair1", "chair2"}) send(chair, "there");
+             send("chairs1", "there");
              auntyComes();
          }, Hint::Thing},
 
@@ -130,8 +128,7 @@ void Brannock_Step6::hang(const std::string& place) {
 }
 
 void Brannock_Step6::placeChairs(const std::string& wish) {
-    const bool left = wish == "fr_keepChair1";
-    for (const char* chair : {left ? "chair1" : "chair3", left ? "chair2" : "chair4"}) send(chair, "wanted");
+    send(wish == "fr_keepChair1" ? "chairs1" : "chairs2", "wanted");
     pirra_.ask(wish);
 }
 
@@ -183,10 +180,7 @@ void Brannock_Step6::serveJuice() {
 
 void Brannock_Step6::nextJuice() {
     if (!thirsty_.empty()) return drawOne(thirsty_)->ask("fr_juice");
-    afterAll({&quenby_, &pirra_, &marvy_, &tobrin_}, [this] {
-        hide("juiceTray");
-        tessalyComes();
-    });
+    afterAll({&quenby_, &pirra_, &marvy_, &tobrin_}, [this] { send("juiceTray", "goes", [this] { tessalyComes(); }); });
 }
 
 void Brannock_Step6::tessalyComes() {
@@ -203,11 +197,11 @@ void Brannock_Step6::startRampWalk() {
     });
 }
 
-// The others cheer.
+// All cheer for the first of them.
 void Brannock_Step6::walkRamp(const std::vector<Guest>& guests, const std::string& applause, const std::string& kiss, const Then& then) {
     comeIn(guests, [=, this] {
         for (Character* who : all_)
-            if (std::none_of(guests.begin(), guests.end(), [&](const Guest& guest) { return guest.who == who; })) who->show("cheers");
+            if (who != guests.front().who) who->show("cheers");
         cue(applause);
         guests.front().who->act("poses", [=, this] {
             guests.front().who->act("kiss", kiss, [=, this] {
@@ -239,21 +233,23 @@ void Brannock_Step6::auntyWalks() {
 // --- The cake
 
 void Brannock_Step6::fetchCake() {
-    cue("MUSIC_BIRTHDAYBG");
-    tell({{{&aunty_, &tessaly_}, "aside"}}, [this] { // so that there is room for the cake
-        aunty_.settle("tableAunty");
-        tessaly_.settle("tableTessaly");
-        pirra_.settle("withTrolley");
-        pirra_.act("comes", "APPEAR", [this] {
-            for (const char* thing : {"trolley", "cake", "candles", "bomb"}) show(thing);
-            pirra_.settle("tablePirra");
-            pirra_.act("aside", aunty_.expects("fr_pickAll"));
+    pirra_.settle("tablePirra");
+    goOut(pirra_, "", [this] {
+        cue("MUSIC_BIRTHDAYBG");
+        tell({{{&aunty_, &tessaly_}, "aside"}}, [this] { // so that there is room for the cake
+            aunty_.settle("tableAunty");
+            tessaly_.settle("tableTessaly");
+            comeIn({{&pirra_, "withTrolley"}}, [this] {
+                show("trolley", "cake", "candles", "bomb");
+                pirra_.settle("tablePirra");
+                pirra_.act("aside", aunty_.expects("fr_pickAll"));
+            });
         });
     });
 }
 
 void Brannock_Step6::gather() {
-    for (const char* chair : {"chair1", "chair2", "chair3", "chair4"}) send(chair, "none");
+    for (const char* chairs : {"chairs1", "chairs2"}) send(chairs, "none");
     for (const Guest& guest : {Guest{&aunty_, "tableAunty"}, {&pirra_, "tablePirra"}, {&tessaly_, "tableTessaly"},
                                {&quenby_, "tableQuenby"}, {&tobrin_, "tableTobrin"}, {&marvy_, "tableMarvy"}})
         guest.who->settle(guest.place);
