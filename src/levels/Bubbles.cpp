@@ -89,7 +89,7 @@ void Bubbles::place(const Ref& bubble, const Character& who) const {
     for (const int side : {1, -1}) {
         consider(side, {middle.x + side * head.width * 0.5, middle.y - head.height * 0.15}, 0);                    // beside it
         consider(side, {middle.x + side * head.width * 0.2, head.y}, whole / 16);                                  // over it
-        consider(side, {middle.x - side * head.width * 0.2, head.y}, whole / 8);                                   // right above
+        consider(side, {middle.x - side * head.width * 0.35, head.y}, whole / 8);                                  // right above
         consider(side, {middle.x + side * head.width * 0.55, std::max(middle.y, frameHeight + bubbleSize)}, whole / 8); // lower
         consider(side, {middle.x + side * head.width * 1.05, middle.y}, whole / 2);                                // farther away
     }
