@@ -21,7 +21,7 @@ Step4_Pelloma::Step4_Pelloma() : PellomaLevel({.barSteps = 2}) {
 
         // The friends come
         {&quenby_, "h_cakepop", "cakepop", &quenby_, [this] { ring(); }},
-        {&quenby_, "h_quenby", &quenby_, {"byDoor", "door"}, quenby_.asks("h_door")},
+        {&quenby_, "h_quenby", &quenby_, {"atDoor", "door"}, quenby_.asks("h_door")},
         {&quenby_, "h_door", "", "door", [this] { friendsCome(); }},
         {&quenby_, "h_allfrnd", friends_, "table1", [this] { sitDown(); }},
         {&quenby_, "h_quenby1", &quenby_, {"seat1", "table1"},
@@ -160,7 +160,8 @@ void Step4_Pelloma::friendsCome() {
     pirra_.settle("atDoor1");
     sennet_.settle("atDoor2");
     cira_.settle("atDoor3");
-    tell({{all_, "greets"}}, quenby_.asks("h_allfrnd"));
+    quenby_.settle("byDoor"); // she makes room
+    quenby_.act("comes", [this] { tell({{all_, "greets"}}, quenby_.asks("h_allfrnd")); });
 }
 
 void Step4_Pelloma::sitDown() {
