@@ -70,3 +70,46 @@ TEST_P(Levels, EndForNaughtyChildren) {
 
 INSTANTIATE_TEST_SUITE_P(, Levels, testing::ValuesIn(allLevels()),
                          [](const auto& info) { return info.param.first + std::to_string(info.param.second); });
+
+struct Place {
+    AnyLevel level;
+    const char* wish;
+    const char* what;
+    Point where;
+};
+
+class Places : public testing::TestWithParam<Place> {};
+
+TEST_P(Places, TakeWhatSeemsToBelongThere) {
+    const auto& [level, wish, what, where] = GetParam();
+    LevelGame game(level.first, level.second);
+    AutomaticChild child(game);
+    ASSERT_TRUE(child.playUntil(wish));
+    const int points = game.episode().progress.score;
+    child.press(what);
+    game.tick(10);
+    child.press(where);
+    EXPECT_EQ(game.episode().progress.score, points + 100);
+}
+
+INSTANTIATE_TEST_SUITE_P(, Places,
+                         testing::Values(Place{{"Orvelle", 1}, "bubble h_table", "atStart", {450, 300}},    // its middle
+                                         Place{{"Orvelle", 1}, "bubble h_askfloor", "atTable", {700, 300}}, // the wardrobe
+                                         Place{{"Orvelle", 2}, "bubble h_chair", "atDoor", {430, 300}},
+                                         Place{{"Orvelle", 2}, "bubble h_askfloor", "quenbyAtTable", {504, 440}}, // other leaves
+                                         Place{{"Orvelle", 3}, "bubble2 h_chair1", "ciraBeside", {430, 260}},
+                                         Place{{"Orvelle", 4}, "bubble h_askcorrinrenjo", "corrinByDoor", {400, 300}},
+                                         Place{{"Pelloma", 1}, "bubble h_ribbon", "ribbon", {634, 282}}, // the card
+                                         Place{{"Pelloma", 1}, "bubble h_sofaquenby", "atTable", {330, 340}},
+                                         Place{{"Pelloma", 2}, "bubble2 h_hibbiscus", "hibbiscus", {566, 225}}, // the pot
+                                         Place{{"Pelloma", 2}, "bubble h_quenby", "atTable", {590, 340}},       // the stove
+                                         Place{{"Pelloma", 2}, "bubble h_sieve", "sieve", {416, 290}},          // the teapot
+                                         Place{{"Pelloma", 4}, "bubble h_quenby", "seat1", {730, 260}},         // the door
+                                         Place{{"Pelloma", 4}, "bubble h_quenby1", "atDoor", {400, 390}},       // the table
+                                         Place{{"Pelloma", 4}, "bubble h_cup", "princessbag1", {384, 230}}),    // Sennet
+                         [](const auto& info) {
+                             const Place& place = info.param;
+                             std::string name = place.level.first + std::to_string(place.level.second) + place.wish;
+                             std::erase_if(name, [](char c) { return !std::isalnum(static_cast<unsigned char>(c)); });
+                             return name;
+                         });

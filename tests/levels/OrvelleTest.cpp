@@ -73,27 +73,3 @@ TEST(Orvelle, TheClockRunsOutOverALetter) {
     game.tick(300 * ticksPerSecond);
     EXPECT_FALSE(game.level());
 }
-
-TEST(Orvelle, WhoIsCarriedMayBePutWhereverHerWishLooksLike) {
-    struct Case {
-        int level;
-        const char* wish;
-        const char* who;
-        Point where;
-    };
-    for (const auto& [level, wish, who, where] : {Case{1, "bubble h_table", "atStart", {450, 300}}, // the middle of the table
-                                                  Case{1, "bubble h_askfloor", "atTable", {700, 300}}, // the wardrobe
-                                                  Case{2, "bubble h_chair", "atDoor", {430, 300}},
-                                                  Case{2, "bubble h_askfloor", "quenbyAtTable", {504, 440}}, // the other leaves
-                                                  Case{3, "bubble2 h_chair1", "ciraBeside", {430, 260}},
-                                                  Case{4, "bubble h_askcorrinrenjo", "corrinByDoor", {400, 300}}}) {
-        LevelGame game("Orvelle", level);
-        AutomaticChild child(game);
-        ASSERT_TRUE(child.playUntil(wish)) << wish;
-        const int points = game.episode().progress.score;
-        child.press(who);
-        game.tick(10);
-        child.press(where);
-        EXPECT_EQ(game.episode().progress.score, points + 100) << wish;
-    }
-}

@@ -85,29 +85,3 @@ TEST(Pelloma, AMouseIsToldWhatThingsAreCalledAFingerIsNot) {
         EXPECT_FALSE(game.level()->child("tag")->visible);
     }
 }
-
-TEST(Pelloma, WhatIsWishedForMayGoWhereverItSeemsToBelong) {
-    struct Case {
-        int level;
-        const char* wish;
-        const char* what;
-        Point where;
-    };
-    for (const auto& [level, wish, what, where] : {Case{1, "bubble h_ribbon", "ribbon", {634, 282}}, // the card
-                                                   Case{1, "bubble h_sofaquenby", "atTable", {330, 340}},
-                                                   Case{2, "bubble2 h_hibbiscus", "hibbiscus", {566, 225}}, // the pot
-                                                   Case{2, "bubble h_quenby", "atTable", {590, 340}},       // the stove
-                                                   Case{2, "bubble h_sieve", "sieve", {416, 290}},          // the teapot
-                                                   Case{4, "bubble h_quenby", "seat1", {730, 260}},         // the door
-                                                   Case{4, "bubble h_quenby1", "atDoor", {400, 390}},       // the table
-                                                   Case{4, "bubble h_cup", "princessbag1", {384, 230}}}) {  // Sennet
-        LevelGame game("Pelloma", level);
-        AutomaticChild child(game);
-        ASSERT_TRUE(child.playUntil(wish)) << wish;
-        const int points = game.episode().progress.score;
-        child.press(what);
-        game.tick(10);
-        child.press(where);
-        EXPECT_EQ(game.episode().progress.score, points + 100) << wish;
-    }
-}
