@@ -4,6 +4,7 @@
 
 void PauseScreen::created() {
     stage().showPointer(!hand());
+    child("picture")->still = true;
     moveHand();
 }
 

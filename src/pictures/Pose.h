@@ -41,11 +41,11 @@ struct Pose {
         return std::bit_cast<Pose>(mixed);
     }
 
-    // Whether nobody would see the difference, drawn in this size.
-    bool like(const Pose& other, double scale) const {
+    // Whether nobody would see the difference, drawn in this size, if it lasts for so many ticks.
+    bool like(const Pose& other, double scale, long ticks) const {
         const Numbers one = numbers(), two = other.numbers();
         for (std::size_t i = 0; i < one.size(); ++i)
-            if (std::abs(one[i] - two[i]) * scale > 0.12) return false;
+            if (std::abs(one[i] - two[i]) * scale * static_cast<double>(ticks) > 0.5) return false;
         return true;
     }
 };

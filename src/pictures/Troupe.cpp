@@ -8,7 +8,7 @@ constexpr double pi = 3.14159265358979323846;
 constexpr long gone = 3;      // ticks after which who was not drawn has left
 constexpr double near = 40;   // stage units that somebody crosses on her way from look to look
 constexpr long attention = 50; // ticks
-constexpr double small = 0.7;  // of her usual size: then nobody sees whether she moves in every tick or every other
+constexpr double small = 0.95; // of her usual size: then nobody sees whether she moves in every tick or every other
 
 // How far she has got, tick by tick: a little too far, and back. Meanwhile the knees dip.
 constexpr std::array way{0.16, 0.5, 0.86, 1.07, 1.04};
@@ -62,11 +62,12 @@ std::shared_ptr<const Shapes> Troupe::play(Role& role, const Figure& figure, con
 
     const int turns = figure.turns(beat);
     const bool same = role.shapes_ && role.figure_ == &figure && role.turns_ == turns &&
-                      role.people_[0].pose.like(role.drawn_[0], scale) &&
-                      (count == 1 || role.people_[1].pose.like(role.drawn_[1], scale));
+                      role.people_[0].pose.like(role.drawn_[0], scale, now - role.drawnWhen_) &&
+                      (count == 1 || role.people_[1].pose.like(role.drawn_[1], scale, now - role.drawnWhen_));
     if (!same) {
         role.shapes_ = std::make_shared<Shapes>(figure.posed(role.people_[0].pose, beat, &role.people_[1].pose));
         role.drawn_ = {role.people_[0].pose, role.people_[1].pose};
+        role.drawnWhen_ = now;
         role.turns_ = turns;
     }
     role.figure_ = &figure;

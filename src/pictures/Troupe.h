@@ -32,6 +32,7 @@ private:
     long began_ = 0;
     long seen_ = -100;
     std::array<Pose, 2> drawn_;
+    long drawnWhen_ = 0;
     int turns_ = 0;
     std::shared_ptr<const Shapes> shapes_;
 };

@@ -97,6 +97,7 @@ Raster draw(const Shapes& shapes, const Box& box, const Matrix& shape, Edges edg
     const cairo_matrix_t matrix{shape.a, shape.b, shape.c, shape.d, -left, -top};
     cairo_set_matrix(cairo.get(), &matrix);
     cairo_set_antialias(cairo.get(), edges == Edges::Quick ? CAIRO_ANTIALIAS_FAST : CAIRO_ANTIALIAS_DEFAULT);
+    if (edges == Edges::Quick) cairo_set_tolerance(cairo.get(), 0.25);
     paint(cairo.get(), shapes);
     if (cairo_status(cairo.get()) != CAIRO_STATUS_SUCCESS) return {};
     cairo_surface_flush(target.get());

@@ -1,6 +1,7 @@
 #include "platform/Frame.h"
 
 #include <algorithm>
+#include <cmath>
 #include <utility>
 
 namespace {
@@ -29,6 +30,22 @@ SDL_Rect common(const SDL_Rect& one, const SDL_Rect& other) {
     SDL_Rect both;
     SDL_IntersectRect(&one, &other, &both);
     return both;
+}
+
+// SDL stretches all of a piece that leaves the window, however little of it is seen. So what is far outside is left out.
+void trim(Frame::Piece& piece, const SDL_Rect& window) {
+    const auto along = [](int& from, int& length, int& at, int& size, int begin, int end) {
+        const double stretch = static_cast<double>(size) / length;
+        const int first = std::max(0, static_cast<int>((begin - at) / stretch) - 1);
+        const int last = std::min(length, static_cast<int>((end - at) / stretch) + 2);
+        const int start = at;
+        from += first;
+        length = last - first;
+        at = start + static_cast<int>(std::lround(first * stretch));
+        size = start + static_cast<int>(std::lround(last * stretch)) - at;
+    };
+    along(piece.part.x, piece.part.w, piece.place.x, piece.place.w, window.x, window.x + window.w);
+    along(piece.part.y, piece.part.h, piece.place.y, piece.place.h, window.y, window.y + window.h);
 }
 
 void drawPiece(SDL_Renderer* renderer, const Frame::Piece& piece) {
@@ -65,6 +82,7 @@ void Frame::clip(const std::optional<SDL_Rect>& part) { clip_ = part ? common(*p
 void Frame::add(Piece piece) {
     piece.clip = common(piece.place, clip_);
     if (SDL_RectEmpty(&piece.clip)) return;
+    if (piece.texture && isWhole(piece)) trim(piece, window_);
     // Nobody sees what lies under it.
     if (piece.opaque && !piece.slanted && same(piece.clip, window_)) pieces_.clear();
     pieces_.push_back(piece);

@@ -21,6 +21,7 @@ struct Paint {
     double opacity = 1;
     std::optional<Colour> glow; // a soft rim of light around the outline
     bool rests = false;         // it lies there, and has a shadow
+    bool still = false;         // people hold their pose
 };
 
 enum class Font { Plain, Title }; // titles are white with a coloured rim, plain words just coloured

@@ -20,7 +20,7 @@ void PictureGraphic::draw(Canvas& canvas, const Paint& paint, int age) const {
     const auto shade = [&](Point at, double width, double lift) {
         stage.ground.shade(canvas, stage.pictures.find("ground-shadow"), paint, at, width, lift);
     };
-    if (const Figure* figure = picture->figure()) {
+    if (const Figure* figure = picture->figure(); figure && !paint.still) {
         // Who waits beyond the edge, as twins do that can be carried, draws nobody's eyes there.
         const Box seen = paint.where * picture->box();
         if (!stageBox.meets({seen.x - beyond, seen.y - beyond, seen.width + 2 * beyond, seen.height + 2 * beyond})) return;
