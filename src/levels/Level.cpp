@@ -263,13 +263,13 @@ void Level::onOut(const PointerEvent& event) {
     if (!dropped() && popUps.isButton(event.name)) episode().sounds().stopSound(episode().rules.hover);
 }
 
-// At 0 it only loses the level while somebody wishes for something.
+// It stands still while nobody wishes for anything: a story that is seen to its end costs no time.
 void Level::tickClock() {
-    if (!hasClock_) return;
+    const auto wishes = [](const Character* who) { return who->wishes(); };
+    if (!hasClock_ || std::none_of(people.begin(), people.end(), wishes)) return;
     clock.tick(*rules.clockSecond);
     child("txtTime")->text(clock.text());
-    const auto wishes = [](const Character* who) { return who->wishes(); };
-    if (clock.seconds() == 0 && std::any_of(people.begin(), people.end(), wishes)) gameOver(false);
+    if (clock.seconds() == 0) gameOver(false);
 }
 
 void Level::tickBar() {

@@ -308,21 +308,16 @@ TEST_F(Engine, TheLastLaughLastsUntilThePopUp) {
     EXPECT_TRUE(game_->sees("levelUp 15"));
 }
 
-TEST_F(Engine, TheClockLosesOnlyWhileSomebodyWishes) {
-    SmallLevel::rules = {.seconds = 1};
+TEST_F(Engine, TheClockStandsStillWhileNobodyWishes) {
+    SmallLevel::rules = {.seconds = 2};
     start();
-    tick(40);
-    EXPECT_EQ(at("txtTime").text(), "00:00");
+    tick(100);
+    EXPECT_EQ(at("txtTime").text(), "00:02");
     level().quenby.ask("teddy");
+    tick(49);
+    EXPECT_EQ(at("txtTime").text(), "00:01");
     tick();
     EXPECT_FALSE(game_->level());
-
-    start();
-    tick(40);
-    level().finale(&level().quenby);
-    tick(100);
-    EXPECT_TRUE(game_->sees("levelUp 15"));
-    EXPECT_EQ(at("levelUp.scoreBox.happyScore").text(), "0");
 }
 
 TEST_F(Engine, WithoutAClockNobodyLoses) {
