@@ -42,6 +42,7 @@ struct ClipPlan;
 // A child that a timeline places.
 struct Placement {
     std::string name; // empty: drawing that belongs to the clip itself
+    std::string key;  // what it was called where it was placed, also without a name: "_floor"
     std::shared_ptr<const ClipPlan> clip; // the class of the child; without one it draws a graphic of its own
     std::function<std::unique_ptr<Graphic>()> graphic;
     std::string picture; // the words of that graphic, if it is a picture

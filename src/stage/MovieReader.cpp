@@ -293,6 +293,7 @@ void MovieReader::readChildren(Draft& draft, const YAML::Node& children) {
         if (!known) placements = {Placement{.clip = unknown}};
         for (Placement& placement : placements) {
             placement.name = name;
+            placement.key = key;
             if (isCarried) carry(placement);
             if (isThing && !name.empty()) {
                 Placement twin = placement;
@@ -303,14 +304,13 @@ void MovieReader::readChildren(Draft& draft, const YAML::Node& children) {
                 twins.push_back(std::move(twin));
             }
             placement.rests = isThing;
-            // What the clip is like has the child already: this one takes its place.
-            const auto old = std::find_if(draft.children.begin(), draft.children.end(),
-                                          [&](const Placement& child) { return !name.empty() && child.name == name; });
-            if (old == draft.children.end())
-                draft.children.push_back(std::move(placement));
-            else
-                *old = std::move(placement);
         }
+        // What the clip is like may have the child already: this one takes its place.
+        const auto isOld = [&](const Placement& child) { return name.empty() ? child.key == key : child.name == name; };
+        const auto place = std::find_if(draft.children.begin(), draft.children.end(), isOld) - draft.children.begin();
+        std::erase_if(draft.children, isOld);
+        draft.children.insert(draft.children.begin() + place, std::make_move_iterator(placements.begin()),
+                              std::make_move_iterator(placements.end()));
     }
     // A twin that looks otherwise has been placed under its name.
     for (Placement& twin : twins)

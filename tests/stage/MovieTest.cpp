@@ -59,11 +59,11 @@ TEST(Movie, ClipsAreLikeOthersButForWhatTheySay) {
 Level: {children: {a: Mine_}}
 Base_:
   waits: true
-  children: {back: zone 0 0 10 10, hint: zone 0 0 10 10, front: zone 0 0 10 10}
+  children: {_back: zone 0 0 10 10, hint: zone 0 0 10 10, front: zone 0 0 10 10}
   4 ready: stop, call note base
 Mine_:
   like: Base_
-  children: {hint: zone 0 0 90 10}
+  children: {_back: zone 0 0 20 10, hint: zone 0 0 90 10}
   6: call note mine
 )");
     EXPECT_EQ(test.at("a").children().size(), 3u);
