@@ -24,6 +24,7 @@ Step6_Amberlo::Step6_Amberlo() : AmberloLevel({.seconds = 600}) {
         {&renjo_, "clickMe", "", &renjo_, [this] { thankQuenby(); }, Hint::Thing},
         {&pirra_, "wantBand", "", {&pirra_, &quenby_}, [this] { tieBand(); }, Hint::Thing},
         {&quenby_, "openDoor", "", "door", [this] { teacherComes(); }, Hint::Thing},
+        {&quenby_, "clickBudgie", "", "budgie", [this] { giveRose(); }, Hint::Thing},
         {&quenby_, "tellDovan", "", {&quenby_, &dovan_, "budgie"}, [this] { meetBirds(); }, Hint::Thing},
         {&quenby_, "pickPhone", "", "mobile", [this] { call(); }, Hint::Thing},
 
@@ -49,8 +50,6 @@ Step6_Amberlo::Step6_Amberlo() : AmberloLevel({.seconds = 600}) {
         {&quenby_, "clickMusic", "", "musicSystem", [this] { dance(); }, Hint::Thing},
         {&teacher_, "clickMe1", "", &teacher_, [this] { cheer(); }, Hint::Thing},
     };
-    for (std::size_t i = 0; i < roses_.size(); ++i)
-        deeds.push_back({&quenby_, roses_[i].wish, "", "budgie", [=, this] { giveRose(i); }, Hint::Thing});
     for (const Turn& turn : turns_)
         deeds.push_back({turn.who, "clickBox", "", "box1", [this] {
                              send("box1", "shakes", [this] {
@@ -124,17 +123,17 @@ void Step6_Amberlo::flyTo(const std::string& bird, Point to, Then then) {
 
 void Step6_Amberlo::birdsCome() {
     flyTo("tweedro", cockatooWaits);
-    flyTo("budgie", budgieWaits, quenby_.expects(roses_.front().wish));
+    flyTo("budgie", budgieWaits, quenby_.expects("clickBudgie"));
 }
 
-void Step6_Amberlo::giveRose(std::size_t which) {
-    Character& who = *roses_[which].who;
-    const Ref person = child(who.name() + "1");
-    const Point hand = person->toStage() * Point{20, &who == &teacher_ ? -212.0 : -172.0};
+void Step6_Amberlo::giveRose() {
+    Character& who = *withoutRose_.front();
+    withoutRose_.erase(withoutRose_.begin());
+    const Point hand = who.place()->toStage() * Point{20, &who == &teacher_ ? -212.0 : -172.0};
     const Point over{hand.x - 20, cockatooWaits.y};
     cue("BUDGIE");
     flyTo("budgie", {cockatooWaits.x - 70, cockatooWaits.y}, [=, this, &who] {
-        send("budgie.roses", "r" + std::to_string(roses_.size() - which - 1));
+        send("budgie.roses", "r" + std::to_string(withoutRose_.size()));
         send("tweedro", "brings");
         flyTo("budgie", budgieWaits);
         who.act("waves");
@@ -144,7 +143,7 @@ void Step6_Amberlo::giveRose(std::size_t which) {
                 flyTo("tweedro", over, [this] { flyTo("tweedro", cockatooWaits); });
                 who.hold("rose");
                 who.act("takes", [=, this] {
-                    if (which + 1 < roses_.size()) return quenby_.expect(roses_[which + 1].wish);
+                    if (!withoutRose_.empty()) return quenby_.expect("clickBudgie");
                     tell({{&quenby_, "smiles", "THANKS", "thanks"}}, quenby_.asks("tellDovan"));
                 });
             });

@@ -11,11 +11,6 @@ protected:
     void init() override;
 
 private:
-    // One whom the birds bring a rose, in their order.
-    struct Rose {
-        const char* wish;
-        Character* who;
-    };
     // A child's turn in the game: the dots of the dice, and what the teacher reads.
     struct Turn {
         Character* who;
@@ -29,7 +24,7 @@ private:
     void teacherComes();
     void birdsCome();
     void flyTo(const std::string& bird, Point to, Then then = {});
-    void giveRose(std::size_t which);
+    void giveRose();
     void meetBirds();
     void phoneRings();
     void call();
@@ -41,8 +36,7 @@ private:
     void dance();
     void cheer();
 
-    const std::vector<Rose> roses_{{"clickBudgie", &renjo_},       {"goPirraBudgie", &pirra_},  {"goQuenbyBudgie", &quenby_},
-                                   {"goPomreyBudgie", &pomrey_},   {"goDovanBudgie", &dovan_},  {"giveRoseTeacher", &teacher_}};
+    std::vector<Character*> withoutRose_{&renjo_, &pirra_, &quenby_, &pomrey_, &dovan_, &teacher_}; // in their order
     std::vector<Turn> turns_{{&quenby_, 4, "TQUENBY"},
                              {&dovan_, 4, "TDOVAN1"},
                              {&pomrey_, 1, "TPOMREY"},
