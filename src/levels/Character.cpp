@@ -162,9 +162,9 @@ std::string Character::doing() const {
 
 int Character::patience() const { return parts.patience.value_or(*level_.rules.patience); }
 
-// Who has no wish looks about, content and silent.
+// Who has no wish looks about, content and silent. Who sees it coming does not lose heart.
 void Character::tickMood() {
-    if (act_ || state_ == Wish::Expected || !patience() || !figure() || ++waited_ < patience()) return;
+    if (level_.rows.isFor(*this) || act_ || state_ == Wish::Expected || !patience() || !figure() || ++waited_ < patience()) return;
     waited_ = 0;
     const std::string now = look();
     if (isWaiting())

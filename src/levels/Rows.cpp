@@ -59,6 +59,13 @@ bool Rows::isFor(const Deed& deed) const {
     return !deed.thing.path().empty() && lastName(deed.thing.path()) == level_.picking.carried.thing();
 }
 
+bool Rows::isFor(const Character& who) const {
+    return std::any_of(deeds.begin(), deeds.end(), [&](const Deed& deed) {
+        const People wishers = isFor(deed) && isOpen(deed) ? wishersOf(deed) : nobody;
+        return std::find(wishers.begin(), wishers.end(), &who) != wishers.end();
+    });
+}
+
 std::vector<Ref> Rows::clipsOf(const Target& target) const {
     std::vector<Ref> all;
     for (const std::string& path : target.paths) all.push_back(level_.find(path));

@@ -23,6 +23,7 @@ public:
     bool isOpen(const Deed& deed) const;
     bool isOpen(const Rub& rub) const;
     bool isFor(const Deed& deed) const;           // what is carried now
+    bool isFor(const Character& who) const;       // for a wish of hers
     bool isNamed(const std::string& thing) const; // by an open row
     bool isPlaceOf(const std::string& path, const Character& who) const;
     bool keeps(const Pick& pick) const;

@@ -96,6 +96,10 @@ TEST_F(Engine, WhoWaitsLosesHeartAndAWrongDropHurts) {
     press("mom");
     EXPECT_EQ(level().quenby.look(), "sobbing");
     EXPECT_EQ(at("gameBar").frame(), 8);
+    tick(20);
+    press("teddy"); // it is on its way
+    tick(200);
+    EXPECT_EQ(level().quenby.look(), "sobbing");
 }
 
 TEST_F(Engine, AnActLastsToTheEndOfItsStoryAndNoLookLongerThanTheHappyPause) {
