@@ -38,10 +38,10 @@ public:
     // --- Wishes. One at a time; asking again takes the place of the old one.
     // In her bubble. With a look she leaves what she does and waits in that look; else an act goes on.
     void ask(const std::string& wish, const std::string& look = "");
-    Then asks(const std::string& wish, const std::string& look = ""); // the same, as something that is to follow
+    [[nodiscard]] Then asks(const std::string& wish, const std::string& look = ""); // the same, as something that is to follow
     // Without a bubble: a hint hand shows it, or a bell that rings. Her look and her mood stay as they are.
     void expect(const std::string& wish);
-    Then expects(const std::string& wish);
+    [[nodiscard]] Then expects(const std::string& wish);
     void hush(); // she wishes for nothing any more
     bool wants(const std::string& wish) const { return !wish.empty() && wish_ == wish; }
 
@@ -52,7 +52,7 @@ public:
     void act(const std::string& look, Then then = {});
     void act(const std::string& look, const std::string& sound, Then then = {});
     void show(const std::string& look);    // an onlooker: silently, and only if she is not busy
-    Line says(const std::string& picture); // for `tell`: she talks, and this is what she means
+    [[nodiscard]] Line says(const std::string& picture); // for `tell`: she talks, and this is what she means
 
     // --- What she has on, in all her pictures
     void wear(const std::string& clothes); // "yellow gown, tiara", "no shoes", "curls hair", "wet"
