@@ -15,7 +15,7 @@ class AutomaticChild {
 public:
     explicit AutomaticChild(LevelGame& game, std::uint32_t whim = 1) : game_(game), whim_(whim) {}
 
-    int pause = 0;    // ticks that it needs before each deed; 150 is a slow child
+    int pause = 0;    // ticks that it needs before each deed; 100 is a slow child
     int mischief = 0; // so many of its presses in ten go anywhere, the pause button included
     bool givesToWisher = false; // each thing to who wishes for it, wherever it belongs
     bool tapsTwice = false;     // everything

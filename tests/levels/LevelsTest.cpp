@@ -37,7 +37,7 @@ TEST_P(Levels, AreWonInAnyOrderAlsoSlowly) {
     for (std::uint32_t seed = 1; seed <= 12; ++seed) {
         LevelGame game(GetParam().first, GetParam().second, seed);
         AutomaticChild child(game, seed);
-        child.pause = seed % 3 ? 0 : 150;
+        child.pause = seed % 3 ? 0 : 100;
         game.stage.finger = seed % 2;
         EXPECT_TRUE(child.play()) << "seed " << seed << " after " << (child.done().empty() ? "nothing" : child.done().back());
         complaints.insert(child.complaints().begin(), child.complaints().end());

@@ -1,6 +1,6 @@
 #include "episodes/ennisk/Step1_ennisk.h"
 
-Step1_ennisk::Step1_ennisk() : EnniskLevel({.seconds = 180, .clockSecond = 31, .barSteps = 3}) {
+Step1_ennisk::Step1_ennisk() : EnniskLevel({.seconds = 120, .clockSecond = 31, .barSteps = 3}) {
     mom_.parts.patience = 65;
     deeds = {
         // --- In bed

@@ -7,7 +7,7 @@ const char* const cream[] = {"less creamed", "little creamed", "no little creame
 
 }
 
-Step3_ennisk::Step3_ennisk() : PartyLevel({.seconds = 240, .happyPause = 10, .lastLaugh = 10, .barSteps = barSteps}) {
+Step3_ennisk::Step3_ennisk() : PartyLevel({.happyPause = 10, .lastLaugh = 10, .barSteps = barSteps}) {
     deeds = {
         {&boy3_, "blastBaloon", "stick", {&boy3_, "baloon"}, [this] { boy3_.act("strikes", [this] { conjureCake(); }); }, Hint::Thing},
         {&quenby_, "clickMe", "", {"cake", &quenby_}, [this] { blowCandles(); }, Hint::Thing},
