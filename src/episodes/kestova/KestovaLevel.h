@@ -5,7 +5,7 @@
 // The levels of Kestova: Quenby and her three friends.
 class KestovaLevel : public Level {
 protected:
-    explicit KestovaLevel(const Rules& own) : Level(own.over({.seconds = 240, .clockSecond = 31})) {}
+    explicit KestovaLevel(const Rules& own) : Level(own.over({.seconds = 240})) {}
 
     // An icon comes into view; a row for `wish` leads on.
     void offerWay(const std::string& wish);

@@ -1,6 +1,6 @@
 #include "episodes/orvelle/Step2_Orvelle.h"
 
-Step2_Orvelle::Step2_Orvelle() : OrvelleLevel({.clockSecond = 31, .patience = 60}) {
+Step2_Orvelle::Step2_Orvelle() : OrvelleLevel({.patience = 60}) {
     deeds = {
         {&cira_, "h_apple", "apple", &cira_, [this] {
              cira_.act("eatsApple", [this] {
