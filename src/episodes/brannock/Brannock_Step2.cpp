@@ -9,7 +9,7 @@ Brannock_Step2::Brannock_Step2() : BrannockLevel({.seconds = 300}) {
          }, Hint::Thing},
         {&quenby_, "fr_onWater", "", "tap", [this] { fillTub(); }},
         {&quenby_, "fr_offWater", "", "tap", [this] { stopWater(); }},
-        {&quenby_, "fr_tobrin", &tobrin_, "inTub", [this] { splash(); }},
+        {&quenby_, "fr_tobrin", &tobrin_, {"inTub", "hitTub"}, [this] { splash(); }},
         {&quenby_, "fr_protector", "cap", &tobrin_, [this] { putOnVisor(); }},
         {&quenby_, "fr_bubbleSoap", "bubbleSoap", "hitTub", [this] { makeBubbles(); }},
         {&quenby_, "fr_liquidSoap", "soap", "sponge",

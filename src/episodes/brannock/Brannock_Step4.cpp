@@ -43,14 +43,14 @@ Brannock_Step4::Brannock_Step4() : BrannockLevel({.seconds = 360}) {
              open("wardrobe");
              quenby_.expect("fr_cupboard");
          }, Hint::Thing},
-        {&quenby_, "fr_cupboard", &quenby_, "atWardrobe", [this] { chooseDress(); }, Hint::Thing},
+        {&quenby_, "fr_cupboard", &quenby_, {"atWardrobe", "hitDoors"}, [this] { chooseDress(); }, Hint::Thing},
         {&quenby_, "fr_gift", "gift", &quenby_, [this] { openGift(); }},
         {&quenby_, "fr_dress", "gown", &quenby_,
          [this] {
              quenby_.wear("yellow gown");
              quenby_.act("laugh", quenby_.asks("fr_mirror"));
          }, Hint::Thing},
-        {&quenby_, "fr_mirror", &quenby_, "atTable", quenby_.asks("fr_CloseDoor"), Hint::Thing},
+        {&quenby_, "fr_mirror", &quenby_, {"atTable", "hitMirror"}, quenby_.asks("fr_CloseDoor"), Hint::Thing},
         {&quenby_, "fr_CloseDoor", "", "hitDoors",
          [this] {
              shut("wardrobe");

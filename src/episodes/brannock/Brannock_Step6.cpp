@@ -27,14 +27,14 @@ Brannock_Step6::Brannock_Step6() : BrannockLevel({.seconds = 360, .happyPause = 
              aunty_.settle("sitAunty");
              marvyComes();
          }},
-        {&marvy_, "fr_wannaSeat", &marvy_, "sitMarvy", [this] { quenbyComes(); }},
-        {&quenby_, "fr_wannaSeat", {&quenby_, &tobrin_}, "sitQuenby",
+        {&marvy_, "fr_wannaSeat", &marvy_, {"sitMarvy", "hitChairs2"}, [this] { quenbyComes(); }},
+        {&quenby_, "fr_wannaSeat", {&quenby_, &tobrin_}, {"sitQuenby", "hitChairs2"},
          [this] {
              tobrin_.settle("sitTobrin");
              lookForTessaly();
          }},
         {&aunty_, "fr_wannaGo", &aunty_, "curtain", [this] { serveJuice(); }},
-        {&aunty_, "fr_wannaSeat2", {&aunty_, &tessaly_}, "sitAunty",
+        {&aunty_, "fr_wannaSeat2", {&aunty_, &tessaly_}, {"sitAunty", "hitChairs1"},
          [this] {
              tessaly_.settle("stroller");
              startRampWalk();
@@ -42,13 +42,13 @@ Brannock_Step6::Brannock_Step6() : BrannockLevel({.seconds = 360, .happyPause = 
 
         {&marvy_, "fr_curtain", &marvy_, "curtain", marvy_.expects("openCurtain"), Hint::Thing},
         {&marvy_, "openCurtain", "", "curtain", [this] { marvyWalks(); }, Hint::Thing},
-        {&marvy_, "fr_chair", &marvy_, "sitMarvy", pirra_.asks("fr_curtain"), Hint::Thing},
+        {&marvy_, "fr_chair", &marvy_, {"sitMarvy", "hitChairs2"}, pirra_.asks("fr_curtain"), Hint::Thing},
         {&pirra_, "fr_curtain", &pirra_, "curtain", pirra_.expects("openCurtain"), Hint::Thing},
         {&pirra_, "openCurtain", "", "curtain", [this] { pirraWalks(); }, Hint::Thing},
-        {&pirra_, "fr_chair", &pirra_, "sitPirra", [this] { inviteTobrin(); }, Hint::Thing},
+        {&pirra_, "fr_chair", &pirra_, {"sitPirra", "hitChairs1"}, [this] { inviteTobrin(); }, Hint::Thing},
         {&quenby_, "fr_curtain", {&quenby_, &tobrin_}, "curtain", quenby_.expects("openCurtain"), Hint::Thing},
         {&quenby_, "openCurtain", "", "curtain", [this] { quenbyWalks(); }, Hint::Thing},
-        {&quenby_, "fr_chair", {&quenby_, &tobrin_}, "sitQuenby",
+        {&quenby_, "fr_chair", {&quenby_, &tobrin_}, {"sitQuenby", "hitChairs2"},
          [this] {
              tobrin_.settle("sitTobrin");
              aunty_.expect("fr_tessaly");
