@@ -354,12 +354,14 @@ YAML::Node MovieReader::withFace(const YAML::Node& what, const std::string& face
 void MovieReader::readLooks(Draft& draft, const YAML::Node& looks) {
     std::set<std::string> labels;
     for (const auto& entry : keyed(looks)) {
-        const std::string label = entry.first.as<std::string>();
+        const std::string key = entry.first.as<std::string>();
         const Source where = draft.at(entry.first);
-        if (label.find(' ') != std::string::npos)
-            mistakes_.add(where, "\"" + label + "\" is no name for a look; words with a comma need quotes in {...}");
-        if (!labels.insert(label).second) mistakes_.add(where, "there are two looks \"" + label + "\"");
-        readLook(draft, label, entry.second, where);
+        if (key.find(' ') != std::string::npos && entry.second.IsNull())
+            mistakes_.add(where, "\"" + key + "\" is no name for a look; words with a comma need quotes in {...}");
+        for (const std::string& label : wordsOf(key)) {
+            if (!labels.insert(label).second) mistakes_.add(where, "there are two looks \"" + label + "\"");
+            readLook(draft, label, entry.second, where);
+        }
     }
 }
 

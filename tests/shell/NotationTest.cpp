@@ -33,7 +33,7 @@ TEST_F(Notation, AllMoodsOfAPoseStandInALine) {
     const Ref party = make(R"(
 Party:
   children:
-    quenby: {moods: quenby sits high, looks: {laugh: quenby laughs, tense: quenby shouts}}
+    quenby: {moods: quenby sits high, looks: {laugh claps: quenby laughs, tense: quenby shouts}}
     dad:    {moods: {normal tense: [sofa, dad sits at 0 -20], watch: dad}}
     friend: {like: Waits, moods: friend sits}
 Waits: {looks: {empty: , normal: friend}}
@@ -48,7 +48,8 @@ Waits: {looks: {empty: , normal: friend}}
         return all;
     };
     EXPECT_EQ(looks("quenby"), "normal: quenby sits high\nwatch: quenby sits high, watch\ntense: quenby shouts\n"
-                               "sobbing: quenby sits high, sobs\ncrying: quenby sits high, cries\nlaugh: quenby laughs\n");
+                               "sobbing: quenby sits high, sobs\ncrying: quenby sits high, cries\nlaugh: quenby laughs\n"
+                               "claps: quenby laughs\n");
     EXPECT_EQ(looks("dad"), "normal: sofa + dad sits\ntense: sofa + dad sits, tense\nwatch: dad, watch\n");
     EXPECT_EQ(looks("friend"), "empty: \nnormal: friend sits\nwatch: friend sits, watch\ntense: friend sits, tense\n"
                                "sobbing: friend sits, sobs\ncrying: friend sits, cries\n");
