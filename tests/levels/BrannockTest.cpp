@@ -37,6 +37,31 @@ TEST(Brannock, TheEarringsThatDoNotMatchGoBack) {
     EXPECT_FALSE(game.sees("earRing2"));
 }
 
+TEST(Brannock, ThingsAndPeopleMayBeBroughtWhereAChildWouldBringThem) {
+    LevelGame game("Brannock", 3);
+    AutomaticChild child(game);
+    for (const char* thing : {"comb", "spray"}) {
+        ASSERT_TRUE(child.playUntil(std::string("bubble fr_") + thing));
+        child.press(thing);
+        child.press("atTable");
+        game.tick(15);
+        EXPECT_FALSE(game.sees(thing));
+    }
+    ASSERT_TRUE(child.playUntil("bubble fr_pickBoth"));
+    child.press("atTable");
+    child.press("wardrobe");
+    game.tick(5);
+    EXPECT_TRUE(game.sees("standing, momStands"));
+
+    LevelGame bath("Brannock", 2);
+    AutomaticChild brother(bath);
+    ASSERT_TRUE(brother.playUntil("bubble fr_tobrin2"));
+    brother.press("inTub");
+    brother.press("hitRug");
+    bath.tick(5);
+    EXPECT_TRUE(bath.sees("outside"));
+}
+
 TEST(Brannock, OnlyWhatCanBeDroppedAnywhereFliesBack) {
     LevelGame game("Brannock", 1);
     AutomaticChild child(game);

@@ -30,7 +30,7 @@ Brannock_Step2::Brannock_Step2() : BrannockLevel({.seconds = 300}) {
              tobrin_.wear("no shampooed");
              shower(2, quenby_.asks("fr_tobrin2"));
          }},
-        {&quenby_, "fr_tobrin2", &tobrin_, "outside", quenby_.asks("fr_towel")},
+        {&quenby_, "fr_tobrin2", &tobrin_, {"outside", "hitRug"}, quenby_.asks("fr_towel")},
         {&quenby_, "fr_takeCap", "hitCap", "hitVisor",
          [this] {
              show("visor");

@@ -7,13 +7,13 @@ Brannock_Step5::Brannock_Step5() : BrannockLevel({.seconds = 360, .happyPause = 
              show("bow");
              mom_.ask("fr_comb");
          }, Hint::Thing},
-        {&mom_, "fr_comb", "comb", &mom_, [this] { comb(); }},
+        {&mom_, "fr_comb", "comb", {&quenby_, &mom_}, [this] { comb(); }},
         {&mom_, "fr_hairCurler", "curler", &quenby_,
          [this] {
              quenby_.wear("curlers");
              mom_.ask("fr_spray");
          }},
-        {&mom_, "fr_spray", "spray", &mom_,
+        {&mom_, "fr_spray", "spray", {&quenby_, &mom_},
          [this] {
              mom_.act("sprays", [this] {
                  show("spray");
@@ -44,7 +44,7 @@ Brannock_Step5::Brannock_Step5() : BrannockLevel({.seconds = 360, .happyPause = 
              open("wardrobe");
              quenby_.ask("fr_pickBoth");
          }, Hint::Thing},
-        {&quenby_, "fr_pickBoth", {&quenby_, &mom_}, "hitStanding", [this] { standUp(); }},
+        {&quenby_, "fr_pickBoth", {&quenby_, &mom_}, {"hitStanding", "wardrobe"}, [this] { standUp(); }},
         {&quenby_, "fr_gloves", "gloves", &quenby_,
          [this] {
              quenby_.wear("pink gloves");
