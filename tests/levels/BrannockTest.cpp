@@ -47,6 +47,11 @@ TEST(Brannock, ThingsAndPeopleMayBeBroughtWhereAChildWouldBringThem) {
         game.tick(15);
         EXPECT_FALSE(game.sees(thing));
     }
+    ASSERT_TRUE(child.playUntil("spray")); // she has put it down
+    child.press("hitCurlers");
+    child.press(Point{690, 440}); // where they came from
+    game.tick(5);
+    EXPECT_TRUE(game.sees("curler"));
     ASSERT_TRUE(child.playUntil("bubble fr_pickBoth"));
     child.press("atTable");
     child.press("wardrobe");

@@ -2,7 +2,7 @@
 
 Brannock_Step5::Brannock_Step5() : BrannockLevel({.seconds = 360, .happyPause = 30}) {
     deeds = {
-        {&mom_, "fr_removeHairBow", "hitBow", "hitTable",
+        {&mom_, "fr_removeHairBow", "hitBow", {"hitTable", "hitTools"},
          [this] {
              show("bow");
              mom_.ask("fr_comb");
@@ -20,7 +20,7 @@ Brannock_Step5::Brannock_Step5() : BrannockLevel({.seconds = 360, .happyPause = 
                  mom_.expect("fr_removeCurler");
              });
          }},
-        {&mom_, "fr_removeCurler", "hitCurlers", "hitTable",
+        {&mom_, "fr_removeCurler", "hitCurlers", {"hitTable", "hitTools"},
          [this] {
              show("curler");
              mom_.ask("fr_clickMe");
