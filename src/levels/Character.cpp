@@ -164,7 +164,8 @@ int Character::patience() const { return parts.patience.value_or(*level_.rules.p
 
 // Who has no wish looks about, content and silent. Who sees it coming does not lose heart.
 void Character::tickMood() {
-    if (level_.rows.isFor(*this) || act_ || state_ == Wish::Expected || !patience() || !figure() || ++waited_ < patience()) return;
+    if (act_ || state_ == Wish::Expected || !patience() || !figure() || level_.rows.isFor(*this)) return;
+    if (++waited_ < patience()) return;
     waited_ = 0;
     const std::string now = look();
     if (isWaiting())

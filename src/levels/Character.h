@@ -38,7 +38,8 @@ public:
     // --- Wishes. One at a time; asking again takes the place of the old one.
     // In her bubble. With a look she leaves what she does and waits in that look; else an act goes on.
     void ask(const std::string& wish, const std::string& look = "");
-    [[nodiscard]] Then asks(const std::string& wish, const std::string& look = ""); // the same, as something that is to follow
+    // The same, as something that is to follow.
+    [[nodiscard]] Then asks(const std::string& wish, const std::string& look = "");
     // Without a bubble: a hint hand shows it, or a bell that rings. Her look and her mood stay as they are.
     void expect(const std::string& wish);
     [[nodiscard]] Then expects(const std::string& wish);
@@ -51,7 +52,7 @@ public:
     // begins anew. Who is called away before it ends forgets what was to follow.
     void act(const std::string& look, Then then = {});
     void act(const std::string& look, const std::string& sound, Then then = {});
-    void show(const std::string& look);    // an onlooker: silently, and only if she is not busy
+    void show(const std::string& look);                  // an onlooker: silently, and only if she is not busy
     [[nodiscard]] Line says(const std::string& picture); // for `tell`: she talks, and this is what she means
 
     // --- What she has on, in all her pictures

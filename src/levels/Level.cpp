@@ -60,23 +60,26 @@ bool Level::hasSound(const std::string& name) const {
     return table.effect(name) >= 0 || table.music(name) >= 0;
 }
 
+bool Level::knows(const std::string& sound) const {
+    if (hasSound(sound)) return true;
+    mistake("there is no sound \"" + sound + "\" in sounds.def");
+    return false;
+}
+
 int Level::lengthOf(const std::string& sound) const {
     return static_cast<int>(episode().sounds().length(sound) * ticksPerSecond);
 }
 
 void Level::cue(const std::string& sound) {
-    if (!hasSound(sound)) return mistake("there is no sound \"" + sound + "\" in sounds.def");
-    if (!isDone()) episode().sound(sound);
+    if (knows(sound) && !isDone()) episode().sound(sound);
 }
 
 void Level::silence(const std::string& sound) {
-    if (!hasSound(sound)) return mistake("there is no sound \"" + sound + "\" in sounds.def");
-    episode().silence(sound);
+    if (knows(sound)) episode().silence(sound);
 }
 
 void Level::volume(const std::string& sound, int percent) {
-    if (!hasSound(sound)) return mistake("there is no sound \"" + sound + "\" in sounds.def");
-    episode().volume(sound, percent);
+    if (knows(sound)) episode().volume(sound, percent);
 }
 
 void Level::send(const std::string& path, const std::string& look, Then then) {

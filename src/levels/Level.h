@@ -142,6 +142,7 @@ protected:
     void prepare() override;
 
 private:
+    bool knows(const std::string& sound) const; // or notes a mistake
     void turn(const std::string& door, const std::string& look, const std::string& sound);
     void showPoints();
     void tickClock();

@@ -9,7 +9,8 @@ const char* const cream[] = {"less creamed", "little creamed", "no little creame
 
 Step3_ennisk::Step3_ennisk() : PartyLevel({.happyPause = 10, .lastLaugh = 10, .barSteps = barSteps}) {
     deeds = {
-        {&boy3_, "blastBaloon", "stick", {&boy3_, "baloon"}, [this] { boy3_.act("strikes", [this] { conjureCake(); }); }, Hint::Thing},
+        {&boy3_, "blastBaloon", "stick", {&boy3_, "baloon"},
+         [this] { boy3_.act("strikes", [this] { conjureCake(); }); }, Hint::Thing},
         {&quenby_, "clickMe", "", {"cake", &quenby_}, [this] { blowCandles(); }, Hint::Thing},
         {&quenby_, "wantKnife", "knife", {&quenby_, "cake"}, [this] { cutSlice(); }},
         {&quenby_, "wantCake", "cake", &quenby_, [this] {

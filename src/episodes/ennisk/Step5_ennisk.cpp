@@ -140,7 +140,8 @@ Step5_ennisk::Step5_ennisk() : EnniskLevel({.bubbleDelay = 4, .patience = 70, .b
                              });
                              quenby_.ask("wantJuice1");
                          }, {}, isFull});
-        deeds.push_back({&quenby_, "wantJuice1", glass, &quenby_, [this] { quenby_.act("drinks", [this] { drinkUp(); }); }, {}, isFull});
+        deeds.push_back({&quenby_, "wantJuice1", glass, &quenby_,
+                         [this] { quenby_.act("drinks", [this] { drinkUp(); }); }, {}, isFull});
     }
     picks = {{.thing = "tray", .keeps = true},
              {.thing = "feast", .origin = StepsOn, .keeps = true},

@@ -12,7 +12,8 @@ const std::map<std::string, std::string> names{
 Step2_Pelloma::Step2_Pelloma() : PellomaLevel({.barSteps = 3}) {
     deeds = {
         {&mom_, "h_hibbiscus", "hibbiscus", {"bowl", &mom_}, [this] { makeLeafTea(); }},
-        {&quenby_, "h_quenby", &quenby_, {"atPot", "stove"}, [this] { tell({{&mom_, "talks", "MOMTALK", "h_sugar"}}, quenby_.asks("h_sugar")); }},
+        {&quenby_, "h_quenby", &quenby_, {"atPot", "stove"},
+         [this] { tell({{&mom_, "talks", "MOMTALK", "h_sugar"}}, quenby_.asks("h_sugar")); }},
         {&quenby_, "h_sugar", "sugar", {"bowl", &quenby_}, [this] { sweeten(); }},
         {&quenby_, "h_wafer", "wafer", &quenby_, [this] { eatWafer(); }},
 
