@@ -60,6 +60,11 @@ TEST(Brannock, ThingsAndPeopleMayBeBroughtWhereAChildWouldBringThem) {
 
     LevelGame bath("Brannock", 2);
     AutomaticChild brother(bath);
+    ASSERT_TRUE(brother.playUntil("bubble fr_toy"));
+    brother.press("toy");
+    brother.press(Point{400, 340}); // on his bed
+    bath.tick(15);
+    EXPECT_FALSE(bath.sees("toy"));
     ASSERT_TRUE(brother.playUntil("bubble fr_tobrin2"));
     brother.press("inTub");
     brother.press("hitRug");

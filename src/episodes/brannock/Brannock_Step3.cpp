@@ -10,7 +10,7 @@ std::string spotName(int spot) { return "spot" + std::to_string(spot); }
 
 Brannock_Step3::Brannock_Step3() : BrannockLevel({.seconds = 300}) {
     deeds = {
-        {&tobrin_, "fr_toy", "toy", &tobrin_, [this] { playWithRattle(); }},
+        {&tobrin_, "fr_toy", "toy", {&tobrin_, "hitBed"}, [this] { playWithRattle(); }},
         {&mom_, "fr_wannaGo", &mom_, "roomDoor", [this] { momLeaves(); }},
         {&quenby_, "openBath", "", "bathDoor",
          [this] {
