@@ -19,10 +19,10 @@ bool same(const Matrix& one, const Matrix& other, const Box& box) {
     return true;
 }
 
-// Whether the one looks well when it is stretched to the other.
-bool near(const Matrix& one, const Matrix& other) {
+// Whether the one looks well when it is stretched to the other, up to `most` times its size.
+bool near(const Matrix& one, const Matrix& other, double most) {
     const Matrix way = other * one.inverse();
-    const auto slight = [](double factor) { return factor > 0.6 && factor < 1.8; };
+    const auto slight = [most](double factor) { return factor > 0.6 && factor < most; };
     return slight(way.a) && slight(way.d) && std::abs(way.b) < 0.01 && std::abs(way.c) < 0.01;
 }
 
@@ -42,8 +42,10 @@ const TextureCache::Texture& TextureCache::find(const std::string& what, const B
     auto found = std::find_if(entry.textures.begin(), entry.textures.end(),
                               [&](const Texture& texture) { return same(texture.shape, shape, box); });
     if (found == entry.textures.end()) {
+        // What had another new size just a frame ago is moving: nobody sees that it is less sharp.
+        const bool moves = !entry.wishes.empty() && entry.wishes.back().frame == frame_ - 1;
         found = std::find_if(entry.textures.begin(), entry.textures.end(),
-                             [&](const Texture& texture) { return near(texture.shape, shape); });
+                             [&](const Texture& texture) { return near(texture.shape, shape, moves ? 4 : 1.8); });
         if (found == entry.textures.end() || askedBefore(entry, box, shape)) {
             entry.textures.push_front(texture(draw()));
             found = entry.textures.begin();
