@@ -12,25 +12,9 @@ namespace {
 constexpr int barPace = 5; // ticks for a step of the bar
 constexpr int deedPoints = 100;
 
-const Rules usual{.seconds = 300,
-                  .clockSecond = ticksPerSecond,
-                  .bubbleDelay = 5,
-                  .patience = 60,
-                  .happyPause = 20,
-                  .lastLaugh = 40,
-                  .barSteps = 4,
-                  .wrongDropCosts = true,
-                  .dropTouches = false,
-                  .wisherTakes = true,
-                  .helpsAfter = 0,
-                  .keeps = false,
-                  .bonus = 10,
-                  .swift = {{30, 15}},
-                  .grades = {{1, 2, 3}}};
-
 } // namespace
 
-Level::Level(const Rules& own) : rules(own.over(usual)) {}
+Level::Level(const Rules& own) : rules(own.over(Rules::usual)) {}
 
 void Level::describe(Members& members) {
     members.leads();

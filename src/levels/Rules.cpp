@@ -1,5 +1,23 @@
 #include "levels/Rules.h"
 
+#include "stage/Stage.h"
+
+const Rules Rules::usual{.seconds = 300,
+                         .clockSecond = ticksPerSecond,
+                         .bubbleDelay = 5,
+                         .patience = 60,
+                         .happyPause = 20,
+                         .lastLaugh = 40,
+                         .barSteps = 4,
+                         .wrongDropCosts = true,
+                         .dropTouches = false,
+                         .wisherTakes = true,
+                         .helpsAfter = 0,
+                         .keeps = false,
+                         .bonus = 10,
+                         .swift = {{30, 15}},
+                         .grades = {{1, 2, 3}}};
+
 Rules Rules::over(const Rules& others) const {
     Rules all = *this;
     const auto fill = [&](auto Rules::*value) {

@@ -29,4 +29,6 @@ struct Rules {
 
     // These rules, with the gaps filled from others.
     Rules over(const Rules& others) const;
+
+    static const Rules usual;
 };
