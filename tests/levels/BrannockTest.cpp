@@ -37,39 +37,18 @@ TEST(Brannock, TheEarringsThatDoNotMatchGoBack) {
     EXPECT_FALSE(game.sees("earRing2"));
 }
 
-TEST(Brannock, ThingsAndPeopleMayBeBroughtWhereAChildWouldBringThem) {
+TEST(Brannock, CurlersMayBePutBackWhereTheyCameFrom) {
     LevelGame game("Brannock", 3);
     AutomaticChild child(game);
-    for (const char* thing : {"comb", "spray"}) {
-        ASSERT_TRUE(child.playUntil(std::string("bubble fr_") + thing));
-        child.press(thing);
-        child.press("atTable");
-        game.tick(15);
-        EXPECT_FALSE(game.sees(thing));
-    }
-    ASSERT_TRUE(child.playUntil("spray")); // she has put it down
+    ASSERT_TRUE(child.playUntil("bubble fr_spray"));
+    child.press("spray");
+    child.press("atTable");
+    game.tick(15);
+    ASSERT_TRUE(child.playUntil("spray")); // Mom has put it down
     child.press("hitCurlers");
-    child.press(Point{690, 440}); // where they came from
+    child.press(Point{690, 440});
     game.tick(5);
     EXPECT_TRUE(game.sees("curler"));
-    ASSERT_TRUE(child.playUntil("bubble fr_pickBoth"));
-    child.press("atTable");
-    child.press("wardrobe");
-    game.tick(5);
-    EXPECT_TRUE(game.sees("standing, momStands"));
-
-    LevelGame bath("Brannock", 2);
-    AutomaticChild brother(bath);
-    ASSERT_TRUE(brother.playUntil("bubble fr_toy"));
-    brother.press("toy");
-    brother.press(Point{400, 340}); // on his bed
-    bath.tick(15);
-    EXPECT_FALSE(bath.sees("toy"));
-    ASSERT_TRUE(brother.playUntil("bubble fr_tobrin2"));
-    brother.press("inTub");
-    brother.press("hitRug");
-    bath.tick(5);
-    EXPECT_TRUE(bath.sees("outside"));
 }
 
 TEST(Brannock, OnlyWhatCanBeDroppedAnywhereFliesBack) {

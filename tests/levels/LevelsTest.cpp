@@ -93,7 +93,12 @@ TEST_P(Places, TakeWhatSeemsToBelongThere) {
 }
 
 INSTANTIATE_TEST_SUITE_P(, Places,
-                         testing::Values(Place{{"Orvelle", 1}, "bubble h_table", "atStart", {450, 300}},    // its middle
+                         testing::Values(Place{{"Brannock", 2}, "bubble fr_toy", "toy", {400, 340}},        // his bed
+                                         Place{{"Brannock", 2}, "bubble fr_tobrin2", "inTub", {200, 440}},  // the rug
+                                         Place{{"Brannock", 3}, "bubble fr_comb", "comb", {516, 360}},      // her hair
+                                         Place{{"Brannock", 3}, "bubble fr_spray", "spray", {516, 360}},
+                                         Place{{"Brannock", 3}, "bubble fr_pickBoth", "atTable", {330, 300}}, // the wardrobe
+                                         Place{{"Orvelle", 1}, "bubble h_table", "atStart", {450, 300}},    // its middle
                                          Place{{"Orvelle", 1}, "bubble h_askfloor", "atTable", {700, 300}}, // the wardrobe
                                          Place{{"Orvelle", 2}, "bubble h_chair", "atDoor", {430, 300}},
                                          Place{{"Orvelle", 2}, "bubble h_askfloor", "quenbyAtTable", {504, 440}}, // other leaves
