@@ -21,14 +21,14 @@ bool isForWisher(const Deed& deed, const People& wishers) {
            std::find(wishers.begin(), wishers.end(), &deed.to.people.first()) != wishers.end();
 }
 
-// The whole hand is seen, also at the edges, and it covers no face.
+// It covers no face, and is seen at the edges, too: rather its sleeve is cut off than a face hidden.
 void turn(Clip& hand, Point at, const std::vector<Box>& heads) {
     std::optional<double> least;
     for (const int y : {1, -1}) {
         for (const int x : {1, -1}) {
             const Box area{x > 0 ? at.x : at.x - handSize, y > 0 ? at.y : at.y - handSize, handSize, handSize};
-            double covers = 4 * (handSize * handSize - overlap(area, stageBox));
-            for (const Box& head : heads) covers += overlap(area, head);
+            double covers = handSize * handSize - overlap(area, stageBox);
+            for (const Box& head : heads) covers += 2 * overlap(area, head);
             if (least && covers >= *least) continue;
             least = covers;
             hand.scaleX = x;
