@@ -2,6 +2,7 @@
 
 #include <cmath>
 #include <numbers>
+#include <set>
 #include <stdexcept>
 
 namespace {
@@ -128,7 +129,10 @@ void FigurePainter::paintHead() {
     paintFace({&Face::eyes, &Face::mouth});
     shapes_.add(look_.hair->front, head_, colours_);
     paintFace({&Face::brows, &Face::tears});
-    paintOn(&Garment::head, head_);
+    const Matrix turned = head_ * Matrix::placed({pose_.eyes.x * 4, pose_.eyes.y * 2.5});
+    static const std::set<std::string> makeUp{"lips", "lip line", "smear", "lashes", "lids", "eye lines"};
+    for (const Worn& worn : look_.wears)
+        shapes_.add(worn.garment->head, makeUp.contains(worn.garment->place) ? turned : head_, worn.colours);
 }
 
 void FigurePainter::paintFace(std::initializer_list<std::vector<std::string> Face::*> parts) {
