@@ -46,7 +46,7 @@ void StageEvents::takeWindow(const SDL_WindowEvent& event) {
 
 void StageEvents::takeFinger(const SDL_TouchFingerEvent& event) {
     const Point at{event.x * stageBox.width, event.y * stageBox.height};
-    if (event.type == SDL_FINGERDOWN && !finger_) {
+    if (event.type == SDL_FINGERDOWN) {
         finger_ = event.fingerId;
         stage_.down(at);
     } else if (finger_ == event.fingerId) {
@@ -62,6 +62,7 @@ void StageEvents::takeFinger(const SDL_TouchFingerEvent& event) {
 void StageEvents::activate(bool active) {
     if (active == active_) return;
     active_ = active;
+    finger_.reset(); // nobody may tell when it is lifted
     if (active)
         stage_.activate();
     else

@@ -26,5 +26,5 @@ private:
     Stage& stage_;
     SDL_Window* window_;
     bool active_ = true;
-    std::optional<SDL_FingerID> finger_; // the one that plays; others that touch meanwhile do nothing
+    std::optional<SDL_FingerID> finger_; // the one that plays, which is the newest: others may rest on the screen
 };

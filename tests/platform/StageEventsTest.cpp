@@ -87,15 +87,23 @@ TEST_F(StageEventsTest, TheMouseIsStretchedWithTheStage) {
     EXPECT_EQ(heard.str(), "down 200 240, ");
 }
 
-TEST_F(StageEventsTest, OneFingerPlays) {
+TEST_F(StageEventsTest, TheNewestFingerPlaysWhileOthersRestOnTheScreen) {
     finger(SDL_FINGERDOWN, 1, 0.5f, 0.5f);
     finger(SDL_FINGERDOWN, 2, 0.25f, 0.5f);
-    finger(SDL_FINGERMOTION, 2, 0.25f, 0.25f);
     finger(SDL_FINGERMOTION, 1, 0.5f, 0.25f);
-    finger(SDL_FINGERUP, 2, 0.25f, 0.25f);
+    finger(SDL_FINGERMOTION, 2, 0.25f, 0.25f);
     finger(SDL_FINGERUP, 1, 0.5f, 0.25f);
-    finger(SDL_FINGERDOWN, 2, 0, 0);
-    EXPECT_EQ(heard.str(), "down 400 240, move 400 120, up, down 0 0, ");
+    finger(SDL_FINGERUP, 2, 0.25f, 0.25f);
+    finger(SDL_FINGERDOWN, 3, 0, 0);
+    EXPECT_EQ(heard.str(), "down 400 240, down 200 240, move 200 120, up, down 0 0, ");
+}
+
+TEST_F(StageEventsTest, AFingerThatLeftWithTheWindowIsForgotten) {
+    finger(SDL_FINGERDOWN, 1, 0.5f, 0.5f);
+    window(SDL_WINDOWEVENT_FOCUS_LOST);
+    window(SDL_WINDOWEVENT_FOCUS_GAINED);
+    finger(SDL_FINGERMOTION, 1, 0.5f, 0.25f);
+    EXPECT_EQ(heard.str(), "down 400 240, inactive, active, ");
 }
 
 TEST_F(StageEventsTest, EscapeIsTheBackKey) {
