@@ -121,6 +121,7 @@ void Episode::startScene() {
     clearGraphics();
     const SceneRules& scene = rules.scene(visit.currentLevel);
     stage().pictures.outfits = run.outfits;
+    for (auto& [who, outfit] : stage().pictures.outfits) outfit = {.wears = outfit.wears}; // hands are empty, nobody is sad
     const Ref container = addNew(rules.clip("Container"), rules.clip("Container"));
     const Ref level = container->addNew(std::string(scene.clip), std::string(scene.clip));
     hideLinks(*level);

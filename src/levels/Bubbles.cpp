@@ -4,7 +4,7 @@
 #include <cmath>
 #include <optional>
 
-#include "levels/Heads.h"
+#include "levels/Seen.h"
 #include "levels/Level.h"
 
 namespace {
@@ -23,18 +23,6 @@ Box headOf(const Clip& clip) {
 Point middleOf(const Box& box) { return {box.x + box.width / 2, box.y + box.height / 2}; }
 
 } // namespace
-
-bool tellsOf(const Clip& clip, const std::string& word) {
-    if (const auto* picture = dynamic_cast<const PictureGraphic*>(clip.graphic())) {
-        const std::string& words = picture->words();
-        for (std::size_t at = words.find(' ' + word); at != words.npos; at = words.find(' ' + word, at + 1)) {
-            const std::size_t end = at + 1 + word.size();
-            if (end == words.size() || words[end] == ' ' || words[end] == ',') return true;
-        }
-    }
-    const auto& children = clip.children();
-    return std::any_of(children.begin(), children.end(), [&](const auto& child) { return tellsOf(*child, word); });
-}
 
 bool Bubbles::isFree(const std::string& bubble) {
     const auto known = free_.find(bubble);
@@ -65,7 +53,7 @@ void Bubbles::place(const Ref& bubble, const Character& who) const {
         if (deed.who == &who && who.wants(deed.wish))
             for (const Target& target : {deed.thing, deed.to})
                 for (const std::string& path : target.paths)
-                    if (const Ref clip = level_.child(path); clip && clip->box().width < bubbleSize) covered.push_back({clip->box(), 4});
+                    if (const Ref clip = level_.child(path); clip && clip->box().width <= bubbleSize) covered.push_back({clip->box(), 4});
 
     constexpr double whole = bubbleSize * bubbleSize;
     std::optional<double> least;

@@ -6,11 +6,7 @@
 #include "stage/Ref.h"
 
 class Character;
-class Clip;
 class Level;
-
-// Whether the words of a picture in this clip hold this one behind the first: "mom combs quenby".
-bool tellsOf(const Clip& clip, const std::string& word);
 
 // Where bubbles hang, and who is seen where.
 class Bubbles {

@@ -1,5 +1,7 @@
 #include "levels/Carrying.h"
 
+#include <utility>
+
 #include "levels/Character.h"
 #include "stage/Stage.h"
 
@@ -16,14 +18,18 @@ std::string Carrying::name() const { return people_.empty() ? thing_ : people_.f
 
 void Carrying::lift(const Ref& twin) {
     if (!twin) return;
-    level_.add(twin); // over everything
+    Clip* frame = &*level_.child("hand1"); // over all but the clock, the buttons and the hands that help
+    while (frame && frame->parent() != &level_) frame = frame->parent();
+    if (frame)
+        level_.addUnder(twin, Ref(frame->shared_from_this()));
+    else
+        level_.add(twin);
     twin->taps = {false, false};
     twins_.push_back(twin);
 }
 
 void Carrying::take(const Pick& pick, const Ref& origin, bool keeps) {
     thing_ = pick.thing;
-    kind_ = pick.origin;
     keeps_ = keeps;
     origin_ = origin;
     const Ref twin = level_.child(pick.twin);
@@ -32,8 +38,8 @@ void Carrying::take(const Pick& pick, const Ref& origin, bool keeps) {
         if (twin->has(origin->label())) twin->go(origin->label());
         twin->glow = held; // under a finger it still lies where it lay
         origin->glow.reset();
-        if (kind_ == Pick::Origin::Hides) origin->visible = false;
-        if (kind_ == Pick::Origin::StepsOn) origin->next();
+        if (pick.origin == Pick::Origin::Hides) origin->visible = false;
+        if (pick.origin == Pick::Origin::StepsOn) origin->next();
     }
     stage().follow(twin);
 }
@@ -67,6 +73,7 @@ void Carrying::deliver() {
     thing_.clear();
     people_ = {};
     origin_ = {};
+    undo = {};
     for (const auto& tween : flight_) tween->stop();
     flight_.clear();
 }
@@ -91,7 +98,7 @@ void Carrying::flyTo(Point place, std::function<void()> landed) {
 }
 
 void Carrying::putBack() {
-    if (kind_ == Pick::Origin::Hides) origin_->visible = true;
-    if (kind_ == Pick::Origin::StepsOn) origin_->back();
+    const Then back = std::exchange(undo, {});
     deliver();
+    if (back) back();
 }

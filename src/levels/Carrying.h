@@ -25,6 +25,7 @@ public:
     const std::string& thing() const { return thing_; }
     const People& people() const { return people_; }
     std::string name() const; // of the thing, or of who is carried; ""
+    const Ref& origin() const { return origin_; } // where the thing was taken
     // What follows the pointer.
     Ref twin() const { return isEmpty() ? Ref() : twins_.front(); }
 
@@ -42,12 +43,13 @@ public:
     // Back at once.
     void putBack();
 
+    Then undo; // what taking it has changed
+
 private:
     void lift(const Ref& twin);
 
     Clip& level_;
     std::string thing_;
-    Pick::Origin kind_ = Pick::Origin::Hides;
     bool keeps_ = false;
     People people_;
     std::vector<Ref> twins_;

@@ -4,6 +4,7 @@
 
 #include "levels/Level.h"
 #include "levels/Moods.h"
+#include "levels/Seen.h"
 
 Character::Character(Level& level, Parts parts) : parts(std::move(parts)), level_(level) {
     level.people.push_back(this);
@@ -54,7 +55,7 @@ void Character::meetWish() {
 // Content again, unless she is busy or waits in a look of her own.
 void Character::relieve() {
     waited_ = 0;
-    if (!act_ && isMood(look())) enter("normal", "");
+    if (!act_ && isMood(look())) enter(inArms_.empty() ? "normal" : waitedIn_, "");
 }
 
 Ref Character::bubble() const { return level_.child(parts.bubble); }
@@ -175,8 +176,13 @@ void Character::tickMood() {
 }
 
 void Character::loseHeart(bool atOnce) {
+    const std::string now = look();
     const std::string mood = nextMood(figure(), atOnce);
-    if (mood != look()) enter(mood, moodSound(mood));
+    if (!isMood(now) && held().empty()) {
+        waitedIn_ = now;
+        hold(inArms_ = heldIn(*figure(), true));
+    }
+    if (mood != now) enter(mood, moodSound(mood));
     waited_ = 0;
 }
 
@@ -198,6 +204,10 @@ std::string Character::moodSound(const std::string& look) const {
 
 void Character::enter(const std::string& look, const std::string& sound, bool anew) {
     if (sound != sound_ || anew) endSound();
+    if (!inArms_.empty() && (look == "normal" || !isMood(look))) {
+        if (held() == inArms_) hold("");
+        inArms_.clear();
+    }
     const Ref clip = figure();
     if (!clip) {
         level_.mistake(name() + " is nowhere and can not look \"" + look + "\"");
@@ -274,15 +284,8 @@ void Character::leave() {
 }
 
 void Character::lift() {
-    from_ = place_;
-    stopActing();
     closeBubble();
     leave();
-}
-
-void Character::putDown() {
-    settle(from_);
-    if (isWaiting()) state_ = Wish::Due;
 }
 
 void Character::beElsewhere(bool isElsewhere) {

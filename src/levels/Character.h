@@ -85,11 +85,12 @@ public:
     void meetWish();
     void relieve();               // content again
     void loseHeart(bool atOnce);
+    void stopActing(); // what was to follow is forgotten, or happens now if a deed of the player is the reason
     void lift();                  // onto the pointer
-    void putDown();               // where she was
     void beElsewhere(bool isElsewhere); // seen in somebody else's picture
     void forget();                // what was to follow
-    void losePlace() { place_.clear(); } // the stage has changed
+    const std::string& where() const { return place_; }
+    void beAt(const std::string& place) { place_ = place; } // as the stage shows already
     void tick();
     std::string moodSound(const std::string& look) const;
 
@@ -114,7 +115,6 @@ private:
 
     Ref bubble() const;
     int patience() const;
-    void stopActing(); // what was to follow is forgotten, or happens now if a deed of the player is the reason
     void endSound();
     void openBubble();
     void closeBubble();
@@ -126,13 +126,14 @@ private:
 
     Level& level_;
     std::string place_;
-    std::string from_; // where she was before she was taken
     std::string wish_;
     Wish state_ = Wish::None;
     int delay_ = 0;
     int waited_ = 0;
     std::optional<Act> act_;
-    std::string sound_; // with the look that she shows
+    std::string waitedIn_; // the look of her own in which she lost heart
+    std::string inArms_;   // what she has kept from it
+    std::string sound_;    // with the look that she shows
     std::string soundsAt_;
     bool isElsewhere_ = false; // seen in somebody else's picture
 };

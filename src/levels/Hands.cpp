@@ -1,40 +1,29 @@
 #include "levels/Hands.h"
 
 #include <algorithm>
-#include <cmath>
 #include <optional>
 
-#include "levels/Heads.h"
+#include "levels/Seen.h"
 #include "levels/Level.h"
 
 namespace {
 
 constexpr double handSize = 80;
-constexpr double sameSpot = 12; // who it points at breathes
 constexpr double offStage = -500;
+constexpr Box wayBack{0, 0, 70, 70}; // to the menu
 
 bool isZone(const Clip& clip) { return dynamic_cast<ZoneGraphic*>(clip.graphic()); }
 
-// Her own bubble says already that it is for her.
+// Her own bubble says already that it is for her; an expected wish has none.
 bool isForWisher(const Deed& deed, const People& wishers) {
-    return deed.to.paths.empty() && !deed.to.people.empty() &&
+    return deed.to.paths.empty() && !deed.to.people.empty() && deed.to.people.first().isWaiting() &&
            std::find(wishers.begin(), wishers.end(), &deed.to.people.first()) != wishers.end();
 }
 
-// It covers no face, and is seen at the edges, too: rather its sleeve is cut off than a face hidden.
-void turn(Clip& hand, Point at, const std::vector<Box>& heads) {
-    std::optional<double> least;
-    for (const int y : {1, -1}) {
-        for (const int x : {1, -1}) {
-            const Box area{x > 0 ? at.x : at.x - handSize, y > 0 ? at.y : at.y - handSize, handSize, handSize};
-            double covers = handSize * handSize - overlap(area, stageBox);
-            for (const Box& head : heads) covers += 2 * overlap(area, head);
-            if (least && covers >= *least) continue;
-            least = covers;
-            hand.scaleX = x;
-            hand.scaleY = y;
-        }
-    }
+void addButtons(const Clip& clip, std::vector<Box>& all) {
+    if (!clip.seen()) return;
+    if (clip.button) all.push_back(clip.box());
+    for (const auto& child : clip.children()) addButtons(*child, all);
 }
 
 } // namespace
@@ -71,9 +60,9 @@ void Hands::guide() {
             level_.mistake("nothing can be put at \"" + deed.to.path() + "\" where it shows nothing; a zone will do");
         const bool helps = isFree ? deed.hint == Hint::Thing
                                   : deed.hint != Hint::None && !isForWisher(deed, level_.rows.wishersOf(deed));
-        if (helps && !clips.empty())
-            point(deed.who, deed.wish, clips.front(), "taps");
+        if (helps && !clips.empty()) point(deed.who, deed.wish, clips.front(), "taps");
     }
+    std::erase_if(aims_, [this](const auto& aim) { return !level_.child(aim.first)->visible; });
 }
 
 // Her hint hand helps with one thing at a time; for a step on the way, that of whoever has the wish.
@@ -88,19 +77,50 @@ void Hands::point(const Character* who, const std::string& wish, const Ref& at, 
     const Box box = at->box();
     if (!hand || hand->visible || box.empty()) return;
     if (!hand->at(movement)) hand->Clip::go(movement);
-    Point middle{box.x + box.width / 2, box.y + box.height / 2};
-    std::vector<Box> heads;
-    addHeads(*at, heads);
-    if (!heads.empty()) middle.y = (heads.front().y + heads.front().height + box.y + box.height) / 2; // on her body
-    // No small thing is hidden behind it.
-    const bool isSmall = std::max(box.width, box.height) < handSize;
-    const double aside = isSmall ? std::min(box.width, box.height) / 4 : 0;
-    const auto place = [&] { return level_.fromStage(middle + Point{hand->scaleX, hand->scaleY} * aside); };
-    const Point moved = place() - Point{hand->x, hand->y};
-    if (std::hypot(moved.x, moved.y) > sameSpot) turn(*hand, middle, headsOn(level_));
-    hand->x = place().x;
-    hand->y = place().y;
+    Aim& aim = aims_[who->parts.hand];
+    if (aim.at != &*at) aim = aimAt(*at);
+    const Point tip = level_.fromStage({box.x + box.width * aim.tip.x, box.y + box.height * aim.tip.y});
+    hand->x = tip.x;
+    hand->y = tip.y;
+    hand->scaleX = aim.side.x;
+    hand->scaleY = aim.side.y;
     hand->visible = true;
+}
+
+// Where a tap means what it points at. It covers no face and no button, and is seen at the edges, too: rather its sleeve
+// is cut off than a face hidden.
+Hands::Aim Hands::aimAt(const Clip& at) const {
+    const Box box = at.box();
+    std::vector<Box> free = headsOn(level_);
+    free.push_back(wayBack);
+    if (const Clip* frame = level_.child("btnPause")->parent()) addButtons(*frame, free);
+    std::vector<Point> tips;
+    std::vector<Box> heads;
+    addHeads(at, heads);
+    if (!heads.empty()) tips.push_back({0.5, ((heads.front().y + heads.front().height - box.y) / box.height + 1) / 2}); // her body
+    for (const double y : {0.5, 0.75, 0.25})
+        for (const double x : {0.5, 0.25, 0.75}) tips.push_back({x, y});
+    const double aside = std::max(box.width, box.height) < handSize ? 0.25 : 0; // no small thing is hidden behind it
+    const auto isMeant = [&](Point tip) {
+        const Clip* there = &*stage().targetAt(tip);
+        while (there && there != &at) there = there->parent();
+        return there || !level_.picking.carried.isEmpty();
+    };
+    Aim best;
+    std::optional<double> least;
+    for (std::size_t i = 0; i < tips.size(); ++i)
+        for (const Point side : {Point{1, 1}, {-1, 1}, {1, -1}, {-1, -1}}) {
+            const Point share = i == 0 ? tips[i] + side * aside : tips[i];
+            const Point tip{box.x + box.width * share.x, box.y + box.height * share.y};
+            const Box area{side.x > 0 ? tip.x : tip.x - handSize, side.y > 0 ? tip.y : tip.y - handSize, handSize, handSize};
+            double covers = handSize * handSize - overlap(area, stageBox) + static_cast<double>(i) * handSize;
+            for (const Box& one : free) covers += 2 * overlap(area, one);
+            if (!isMeant(tip)) covers += 4 * handSize * handSize;
+            if (least && covers >= *least) continue;
+            least = covers;
+            best = {&at, share, side};
+        }
+    return best;
 }
 
 // The glove follows a mouse while nothing is carried. After a good deed it is away until the mouse has moved on, so

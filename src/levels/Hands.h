@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <string>
 #include <vector>
 
@@ -7,6 +8,7 @@
 #include "stage/Ref.h"
 
 class Character;
+class Clip;
 class Level;
 
 // The hands that help, and the glove that follows a mouse.
@@ -21,10 +23,19 @@ public:
     void wait() { rests_ = 0; } // the player knows what to do
 
 private:
+    // Where a hand points, and from which side.
+    struct Aim {
+        const Clip* at = nullptr;
+        Point tip = {0.5, 0.5}; // as a share of its box, since people breathe
+        Point side = {1, 1};
+    };
+
+    Aim aimAt(const Clip& at) const;
     void point(const Character* who, const std::string& wish, const Ref& at, const std::string& movement);
 
     Level& level_;
-    std::vector<Ref> zones_; // that take the pointer now
+    std::vector<Ref> zones_;          // that take the pointer now
+    std::map<std::string, Aim> aims_; // of the hands that are seen, by their names
     Point restsAt_;
     int rests_ = 0; // ticks since the last press
     bool away_ = false;

@@ -190,7 +190,7 @@ void Level::go(const std::string& frame) {
     for (Character* who : people) places.emplace_back(who, who->place());
     Clip::go(frame);
     for (const auto& [who, place] : places)
-        if (place && place->dropped()) who->losePlace();
+        if (place && place->dropped()) who->beAt("");
     Carrying& carried = picking.carried;
     if (carried.twin() && carried.twin()->dropped()) carried.deliver();
 }
@@ -250,13 +250,13 @@ void Level::onOut(const PointerEvent& event) {
     if (!dropped() && popUps.isButton(event.name)) episode().sounds().stopSound(episode().rules.hover);
 }
 
-// It stands still while nobody wishes for anything: a story that is seen to its end costs no time.
+// It runs while stories are told, too, but cuts none of them short: the level is lost while somebody wishes.
 void Level::tickClock() {
-    const auto wishes = [](const Character* who) { return who->wishes(); };
-    if (!hasClock_ || std::none_of(people.begin(), people.end(), wishes)) return;
+    if (!hasClock_) return;
     clock.tick(*rules.clockSecond);
     child("txtTime")->text(clock.text());
-    if (clock.seconds() == 0) gameOver(false);
+    const auto wishes = [](const Character* who) { return who->wishes(); };
+    if (clock.seconds() == 0 && std::any_of(people.begin(), people.end(), wishes)) gameOver(false);
 }
 
 void Level::tickBar() {

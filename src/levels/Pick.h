@@ -5,7 +5,7 @@
 #include <string>
 
 // How a thing is carried, where that differs. Without a row it can be taken at any time, is hidden while it is away,
-// and flies back after a wrong drop.
+// and flies back after a wrong drop. What is not said is as in the rules of the level.
 struct Pick {
     enum class Origin {
         Hides,
@@ -16,8 +16,8 @@ struct Pick {
     std::string thing;
     Origin origin = Origin::Hides;
     std::string twin = "D" + thing;    // what is seen on the pointer
-    std::optional<bool> keeps = {};    // taken only for an open row, and stays on the pointer until it is where it
-                                       // belongs; if nothing is said, as in the rules of the level
+    std::optional<bool> early = {};    // it can be taken before an open row needs it
+    std::optional<bool> keeps = {};    // it can not, and stays on the pointer until it is where it belongs
     std::function<bool()> when = {};   // it can be taken
     std::function<void()> picked = {}; // at the press that takes it
 };

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "levels/Level.h"
+#include "levels/Undo.h"
 
 namespace {
 
@@ -62,17 +63,19 @@ void Picking::pick(const PointerEvent& event) {
     for (const Ref& clip : way)
         if (pickThing(clip)) return;
     if (std::any_of(way.begin(), way.end(), [](const Ref& clip) { return clip->button; })) return level_.tapped(event.name);
-    // The nearest small thing that a finger has just missed.
+    // What a wish is about, though something stands before it, or the nearest small thing that a finger has just missed.
     const Point at = stage().pointer();
     std::vector<Ref> missed;
-    const auto add = [&](const Ref& clip) {
-        if (clip->seen() && (clip->taps.takes || clip->taps.lets) && isJustMissed(clip)) missed.push_back(clip);
+    const auto add = [&](const Ref& clip, bool isWished) {
+        if (clip->seen() && (clip->taps.takes || clip->taps.lets) && ((isWished && isOver(clip)) || isJustMissed(clip)) &&
+            !isBehindCloseUp(*clip))
+            missed.push_back(clip);
     };
     for (const Deed& deed : level_.rows.deeds)
         if (level_.rows.isOpen(deed))
-            for (const Ref& clip : level_.rows.clipsOf(deed.thing.empty() ? deed.to : deed.thing)) add(clip);
+            for (const Ref& clip : level_.rows.clipsOf(deed.thing.empty() ? deed.to : deed.thing)) add(clip, true);
     for (const auto& clip : level_.children())
-        if (!clip->name().empty() && level_.rows.pickOf(clip->name())) add(clip);
+        if (!clip->name().empty() && level_.rows.pickOf(clip->name())) add(clip, false);
     std::ranges::sort(missed, {}, [&](const Ref& clip) { return distance(clip->box(), at); });
     for (const Ref& clip : missed)
         if (pickRow(clip) || pickThing(clip)) return;
@@ -98,28 +101,33 @@ bool Picking::pickRow(const Ref& clip) {
 bool Picking::pickThing(const Ref& clip) {
     const std::optional<Pick> pick = level_.rows.pickOf(clip->name());
     if (!pick) return false;
-    carried.take(*pick, clip, level_.rows.keeps(*pick));
     if (level_.hasSound("CLICK")) level_.cue("CLICK");
-    if (pick->picked) pick->picked();
+    carried.undo = undoable(level_, [&] {
+        carried.take(*pick, clip, level_.rows.keeps(*pick));
+        if (pick->picked) pick->picked();
+    });
     return true;
 }
 
 void Picking::take(const People& who) {
     level_.doDeed([&] {
+        for (Character* character : who) character->stopActing();
+    });
+    if (level_.hasSound("CLICK")) level_.cue("CLICK");
+    carried.undo = undoable(level_, [&] {
         for (Character* character : who) {
             character->lift();
             level_.find(character->parts.twin);
         }
+        carried.take(who);
+        for (Character* character : who) level_.lifted(*character);
     });
-    carried.take(who);
-    if (level_.hasSound("CLICK")) level_.cue("CLICK");
-    for (Character* character : who) level_.lifted(*character);
 }
 
 void Picking::carry(const std::string& thing) {
     const auto row = std::find_if(level_.rows.picks.begin(), level_.rows.picks.end(), [&](const Pick& pick) { return pick.thing == thing; });
     const Pick pick = row == level_.rows.picks.end() ? Pick{.thing = thing} : *row;
-    if (level_.find(pick.twin)) carried.take(pick, level_.child(thing), true);
+    if (level_.find(pick.twin)) carried.undo = undoable(level_, [&] { carried.take(pick, level_.child(thing), true); });
 }
 
 bool Picking::isCarried(const Character& who) const {
@@ -128,18 +136,23 @@ bool Picking::isCarried(const Character& who) const {
 }
 
 void Picking::putBack() {
-    const People who = carried.people();
     if (!carried.isEmpty()) carried.putBack();
-    for (Character* character : who) character->putDown();
 }
 
 void Picking::deliver(const Deed& row) {
     const People who = carried.people();
     carried.deliver();
-    const auto isPlace = [&](const std::string& path) { return level_.rows.isPlaceOf(path, who.first()); };
-    if (!who.empty())
-        if (const auto place = std::find_if(row.to.paths.begin(), row.to.paths.end(), isPlace); place != row.to.paths.end())
+    // Somebody settles, and a thing comes to lie, where a clip has been hidden until now.
+    const auto isPlace = [&](const std::string& path) {
+        return who.empty() ? !level_.find(path)->visible : level_.rows.isPlaceOf(path, who.first());
+    };
+    const auto place = std::ranges::find_if(row.to.paths, isPlace);
+    if (place != row.to.paths.end()) {
+        if (who.empty())
+            level_.find(*place)->visible = true;
+        else
             who.first().settle(*place);
+    }
     fulfil(row);
 }
 
@@ -156,47 +169,58 @@ void Picking::fulfil(const Deed& row) {
 }
 
 void Picking::drop() {
+    if (const auto [row, isGift] = landing(); row) return isGift ? sendOn(*row) : deliver(*row);
+    const Rows& rows = level_.rows;
+    for (const Rub& row : rows.rubs)
+        for (const Ref& clip : rows.clipsOf(row.over))
+            if (row.thing == carried.thing() && rows.isOpen(row) && clip->holds(stage().pointer()) && rub(clip)) return;
+    const auto isHers = [&](const Deed& deed) { return rows.isFor(deed) && rows.isOpen(deed); };
+    const bool isWanted = carried.people().empty() ? rows.isNamed(carried.thing()) : std::ranges::any_of(rows.deeds, isHers);
+    if (carried.keeps() && isWanted) return;
+    if (!carried.people().empty()) return putBack();
+    const bool isBack = carried.origin() && (isOver(carried.origin()) || isJustMissed(carried.origin()));
+    carried.flyBack();
+    if (!carried.keeps() && !isBack) missed();
+}
+
+// Where the pointer is, else where the thing or the person is that hangs on it, else nearby.
+Picking::Landing Picking::landing() const {
     const Rows& rows = level_.rows;
     std::vector<const Deed*> open;
     for (const Deed& deed : rows.deeds)
         if (rows.isFor(deed) && rows.isOpen(deed)) open.push_back(&deed);
-    for (const auto& hits : {&Picking::reaches, &Picking::isJustMissed}) {
+    for (const auto& hits : {&Picking::isOver, &Picking::touches, &Picking::isJustMissed}) {
         const auto isHit = [&](const Ref& goal) { return (this->*hits)(goal); };
-        for (const Deed* deed : open) {
-            const std::vector<Ref> goals = rows.clipsOf(deed->to);
-            if (std::any_of(goals.begin(), goals.end(), isHit)) return deliver(*deed);
-        }
+        for (const Deed* deed : open)
+            if (std::ranges::any_of(rows.clipsOf(deed->to), isHit)) return {deed};
         for (const Deed* deed : open)
             for (const Character* who : rows.wishersOf(*deed))
-                if (takes(*who) && isHit(who->figure())) return sendOn(*deed);
+                if (takes(*who) && isHit(who->figure())) return {deed, true};
     }
-    for (const Rub& row : rows.rubs)
-        for (const Ref& clip : rows.clipsOf(row.over))
-            if (row.thing == carried.thing() && rows.isOpen(row) && clip->holds(stage().pointer()) && rub(clip)) return;
-    const bool isWanted = carried.people().empty() ? rows.isNamed(carried.thing()) : !open.empty();
-    if (carried.keeps() && isWanted) return;
-    if (carried.people().empty())
-        carried.flyBack();
-    else
-        putBack();
-    if (!carried.keeps()) missed();
+    return {};
 }
 
-// Who wishes for a thing may be given it, but behind a close-up nobody sees her.
+// Who wishes for a thing may be given it, as long as she is seen.
 bool Picking::takes(const Character& who) const {
     const Ref figure = who.figure();
-    if (!figure || !carried.people().empty() || !*level_.rules.wisherTakes) return false;
-    const Box box = figure->box();
-    Clip* mine = &*figure; // or what holds it
+    return figure && carried.people().empty() && *level_.rules.wisherTakes && !isBehindCloseUp(*figure);
+}
+
+// A close-up covers the whole of what is behind it.
+bool Picking::isBehindCloseUp(const Clip& clip) const {
+    const Box box = clip.box();
+    const Clip* mine = &clip; // or what holds it
     while (mine->parent() != &level_) mine = mine->parent();
-    const int place = level_.positionOf(Ref(mine->shared_from_this()));
-    const auto hides = [&](const std::shared_ptr<Clip>& clip) {
-        const Box over = clip->box();
-        return clip->seen() && (clip->taps.takes || clip->taps.lets) && level_.positionOf(Ref(clip)) > place &&
-               !dynamic_cast<ZoneGraphic*>(clip->graphic()) && over.holds({box.x, box.y}) &&
-               over.holds({box.x + box.width, box.y + box.height});
-    };
-    return std::none_of(level_.children().begin(), level_.children().end(), hides);
+    bool isBefore = false;
+    for (const auto& child : level_.children()) {
+        const Box over = child->box();
+        if (isBefore && !child->name().empty() && child->seen() && (child->taps.takes || child->taps.lets) &&
+            !dynamic_cast<ZoneGraphic*>(child->graphic()) && over.holds({box.x, box.y}) &&
+            over.holds({box.x + box.width, box.y + box.height}))
+            return true;
+        isBefore = isBefore || child.get() == mine;
+    }
+    return false;
 }
 
 // From who wishes for it a thing flies on to where it belongs, so that one sees where it went.
@@ -221,8 +245,13 @@ void Picking::missed() {
     level_.wrongDrop();
 }
 
-bool Picking::reaches(const Ref& goal) const {
-    return goal->holds(stage().pointer()) || (*level_.rules.dropTouches && carried.twin()->meets(*goal));
+bool Picking::isOver(const Ref& goal) const { return goal->holds(stage().pointer()); }
+
+// Who is carried hangs over the pointer, and is where her body is.
+bool Picking::touches(const Ref& goal) const {
+    Box box = carried.twin()->box();
+    if (carried.people().empty()) return *level_.rules.dropTouches && goal->box().meets(box);
+    return goal->box().meets({box.x + box.width / 4, box.y, box.width / 2, box.height});
 }
 
 bool Picking::isJustMissed(const Ref& clip) const {

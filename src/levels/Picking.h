@@ -28,6 +28,13 @@ public:
     bool isCarried(const Character& who) const;
     bool takes(const Character& who) const; // what is carried, if she wishes for it
 
+    // What a drop here does. A gift is given to who wishes for it, and belongs elsewhere.
+    struct Landing {
+        const Deed* row = nullptr; // none: it is wrong here
+        bool isGift = false;
+    };
+    Landing landing() const;
+
     Carrying carried;
     bool canPick = true;
 
@@ -38,7 +45,9 @@ private:
     void drop();
     void sendOn(const Deed& row);
     void missed();
-    bool reaches(const Ref& goal) const;
+    bool isBehindCloseUp(const Clip& clip) const;
+    bool isOver(const Ref& goal) const;
+    bool touches(const Ref& goal) const;
     bool isJustMissed(const Ref& clip) const;
 
     Level& level_;

@@ -120,7 +120,8 @@ std::optional<Pick> Rows::pickOf(const std::string& thing) const {
     if (!pick) pick = Pick{.thing = thing};
     const bool isPerson = std::any_of(level_.people.begin(), level_.people.end(),
                                       [&](const Character* who) { return who->parts.twin == pick->twin; });
-    if (isPerson || (keeps(*pick) && !isNamed(thing))) return {};
+    const bool isEarly = !keeps(*pick) && pick->early.value_or(*level_.rules.early);
+    if (isPerson || (!isEarly && !isNamed(thing))) return {};
     if (!level_.child(pick->twin)) {
         if (isNamed(thing)) level_.mistake("there is no \"" + pick->twin + "\" to carry \"" + thing + "\"");
         return {};

@@ -13,6 +13,7 @@ const Rules Rules::usual{.seconds = 300,
                          .dropTouches = false,
                          .wisherTakes = true,
                          .helpsAfter = 0,
+                         .early = true,
                          .keeps = false,
                          .bonus = 10,
                          .swift = {{30, 15}},
@@ -34,6 +35,7 @@ Rules Rules::over(const Rules& others) const {
     fill(&Rules::dropTouches);
     fill(&Rules::wisherTakes);
     fill(&Rules::helpsAfter);
+    fill(&Rules::early);
     fill(&Rules::keeps);
     fill(&Rules::bonus);
     fill(&Rules::bonusBelow);

@@ -20,6 +20,7 @@ struct Rules {
     std::optional<bool> dropTouches = {};    // no: a drop counts where the pointer is; yes: where the thing touches
     std::optional<bool> wisherTakes = {};    // yes: who wishes for a thing may be given it, wherever it belongs
     std::optional<int> helpsAfter = {};      // 0: hands help after so many ticks without a press
+    std::optional<bool> early = {};          // yes: things can be taken before anybody wishes for them, as Pick::early
     std::optional<bool> keeps = {};          // no: things fly back; yes: they stay on the pointer, as Pick::keeps
 
     std::optional<int> bonus = {};                 // 10 points for every second left

@@ -3,27 +3,7 @@
 #include <algorithm>
 
 #include "levels/Level.h"
-
-namespace {
-
-// The thing that somebody holds out or holds in this picture; "" if none.
-std::string heldIn(const Clip& clip) {
-    if (const auto* picture = dynamic_cast<const PictureGraphic*>(clip.graphic()); picture && picture->figure()) {
-        const std::string& words = picture->words();
-        for (const std::string verb : {" gives ", " holds ", " keeps "})
-            if (const std::size_t at = words.find(verb); at != words.npos) {
-                const std::size_t begin = at + verb.size();
-                const std::string thing = words.substr(begin, words.find(',', begin) - begin);
-                const auto found = stage().pictures.find(thing);
-                return found && !found->figure() ? thing : "";
-            }
-    }
-    for (const auto& child : clip.children())
-        if (const std::string thing = heldIn(*child); !thing.empty()) return thing;
-    return "";
-}
-
-} // namespace
+#include "levels/Seen.h"
 
 void Tales::tell(std::vector<Line> lines, Then then) {
     Tale tale{std::move(lines), std::move(then)};
@@ -118,38 +98,45 @@ void Tales::listen(const Ref& speaker, const Ref& said) {
     }
 }
 
-// What is sent on forgets what was to follow, unless a deed of the player is the reason: then it happens first.
+// What is sent on forgets what was to follow, unless a deed of the player is the reason: then it happens first. A look
+// without an end lasts the happy pause.
 void Tales::await(const Ref& clip, const std::string& look, Then then) {
-    const auto old = std::find_if(stories_.begin(), stories_.end(), [&](const Telling& other) { return other.clip == clip; });
-    if (old != stories_.end()) {
-        const Telling early = std::move(*old);
-        stories_.erase(old);
+    const auto old = std::find_if(sequels_.begin(), sequels_.end(), [&](const Sequel& other) { return clip && other.clip == clip; });
+    if (old != sequels_.end()) {
+        const Sequel early = std::move(*old);
+        sequels_.erase(old);
         if (level_.endsEarly(early.number)) early.then();
     }
     const int number = level_.newAct();
-    if (then) stories_.push_back({clip, look, std::move(then), number});
+    const auto isOver = [=, this, ticks = 0]() mutable {
+        ++ticks;
+        if (look.empty()) return !clip->playing();
+        const Story story = clip->story();
+        return !clip->at(look) || story == Story::Ended || (story == Story::None && ticks >= *level_.rules.happyPause);
+    };
+    if (then) sequels_.push_back({isOver, std::move(then), clip, number});
+}
+
+void Tales::afterAll(People who, Then then) {
+    const auto isBusy = [](const Character* one) { return one->isBusy() || one->wishes(); };
+    when([=] { return std::none_of(who.begin(), who.end(), isBusy); }, std::move(then));
 }
 
 void Tales::tick() {
-    for (const auto& work : {&Tales::tickDelays, &Tales::tickStories, &Tales::tickTales, &Tales::tickJoins})
-        if (!level_.isDone()) (this->*work)();
+    tickSequels();
+    if (!level_.isDone()) tickTales();
 }
 
-void Tales::tickStories() {
-    std::vector<Then> due;
-    std::erase_if(stories_, [&](Telling& telling) {
-        ++telling.ticks;
-        if (telling.look.empty() ? telling.clip->playing() : telling.clip->at(telling.look) && !isOver(telling)) return false;
-        due.push_back(std::move(telling.then));
-        return true;
-    });
-    for (const Then& then : due)
-        if (!level_.inFinale && !level_.dropped()) then();
-}
-
-bool Tales::isOver(const Telling& telling) const {
-    const Story story = telling.clip->story();
-    return story == Story::Ended || (story == Story::None && telling.ticks >= *level_.rules.happyPause);
+// One of them may end the level, or make it forget the others.
+void Tales::tickSequels() {
+    const auto later = std::stable_partition(sequels_.begin(), sequels_.end(), [](Sequel& sequel) { return sequel.isDue(); });
+    due_.assign(std::make_move_iterator(sequels_.begin()), std::make_move_iterator(later));
+    sequels_.erase(sequels_.begin(), later);
+    while (!due_.empty() && !level_.isDone()) {
+        const Then then = std::move(due_.front().then);
+        due_.erase(due_.begin());
+        then();
+    }
 }
 
 void Tales::tickTales() {
@@ -173,24 +160,11 @@ void Tales::tickTales() {
     }
 }
 
-void Tales::tickJoins() {
-    std::vector<Then> due;
-    std::erase_if(joins_, [&](auto& join) {
-        const auto isBusy = [](const Character* who) { return who->isBusy() || who->wishes(); };
-        if (std::any_of(join.first.begin(), join.first.end(), isBusy)) return false;
-        due.push_back(std::move(join.second));
-        return true;
-    });
-    for (const Then& then : due)
-        if (!level_.inFinale && !level_.dropped()) then();
-}
-
 void Tales::forget() {
     emptyHands();
     for (const Tale& tale : tales_) tale.said->drop();
     tales_.clear();
-    stories_.clear();
-    joins_.clear();
-    delays_.clear();
+    sequels_.clear();
+    due_.clear();
     for (Character* who : level_.people) who->forget();
 }

@@ -5,7 +5,6 @@
 #include <vector>
 
 #include "levels/Character.h"
-#include "levels/Delays.h"
 #include "levels/People.h"
 #include "stage/Ref.h"
 
@@ -19,20 +18,20 @@ public:
     void tell(std::vector<Line> lines, Then then);
     // Until the clip has ended its story in this look or, without one, has come to rest.
     void await(const Ref& clip, const std::string& look, Then then);
-    void afterAll(People who, Then then) { joins_.push_back({std::move(who), std::move(then)}); }
-    void after(int ticks, Then then) { delays_.after(ticks, std::move(then)); }
+    void afterAll(People who, Then then);
+    void after(int ticks, Then then) { when([=]() mutable { return --ticks <= 0; }, std::move(then)); }
 
     void tick();
     void forget();
     void emptyHands(); // of what stays there only while a scene is told
 
 private:
-    struct Telling {
-        Ref clip;
-        std::string look;
+    // What follows as soon as this is so.
+    struct Sequel {
+        std::function<bool()> isDue;
         Then then;
+        Ref clip = {}; // that is awaited
         int number = 0;
-        int ticks = 0;
     };
 
     struct Tale {
@@ -52,15 +51,12 @@ private:
     static void emptyHands(const Tale& tale);
     Ref say(const Character& speaker, const std::string& what);
     void listen(const Ref& speaker, const Ref& said);
-    bool isOver(const Telling& telling) const;
-    void tickDelays() { delays_.tick(); }
-    void tickStories();
+    void when(std::function<bool()> isDue, Then then) { sequels_.push_back({std::move(isDue), std::move(then)}); }
+    void tickSequels();
     void tickTales();
-    void tickJoins();
 
     Level& level_;
-    std::vector<Telling> stories_;
+    std::vector<Sequel> sequels_;
+    std::vector<Sequel> due_;
     std::vector<Tale> tales_;
-    std::vector<std::pair<People, Then>> joins_;
-    Delays delays_;
 };

@@ -23,7 +23,10 @@ public:
         if (!wearsOn("body")) readPhrases(wearsOn("legs") ? "white shirt" : "vest");
         if (!wearsOn("legs")) readPhrases("trousers");
         if (!look_.posture) look_.posture = &known(cast_.postures, "stands");
-        if (!outfit.holds.empty() && hasFreeHand(outfit.holds)) readPhrases("holds " + outfit.holds);
+        if (!outfit.holds.empty() && hasFreeHand(outfit.holds)) {
+            const bool tellsHow = cast_.actions.contains(outfit.holds.substr(0, outfit.holds.find(' ')));
+            readPhrases((tellsHow ? "" : "holds ") + outfit.holds);
+        }
         if (!look_.face && !look_.doing.empty() && !look_.doing[0].action->face.empty())
             look_.face = &known(cast_.faces, look_.doing[0].action->face);
         const bool isContent = !look_.face || look_.face == &known(cast_.faces, "normal") || look_.face == &known(cast_.faces, "smiles");

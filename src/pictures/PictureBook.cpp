@@ -60,7 +60,7 @@ bool PictureBook::wear(const std::string& person, const std::string& clothes, st
 }
 
 bool PictureBook::hold(const std::string& person, const std::string& thing, std::string* why) {
-    if (!thing.empty() && !find(thing, why)) return false;
+    if (!thing.empty() && !find(thing, why) && !find(person + " " + thing, why)) return false;
     outfits[person].holds = thing;
     return true;
 }

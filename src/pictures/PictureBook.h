@@ -29,7 +29,7 @@ public:
     // Puts these on, in addition to what she wears already: a garment takes the place of the one that is worn in
     // the same place, "no shoes" takes it off. False if a word is unknown; `why` then says which.
     bool wear(const std::string& person, const std::string& clothes, std::string* why = nullptr);
-    // While her hands have nothing else to do; "" is nothing.
+    // "teddy", or how: "hugs teddy". While her hands have nothing else to do; "" is nothing.
     bool hold(const std::string& person, const std::string& thing, std::string* why = nullptr);
     // A picture of this book as it looks now. Its box for taps is that of the picture itself.
     std::shared_ptr<const Picture> dressed(const std::shared_ptr<const Picture>& picture) const;

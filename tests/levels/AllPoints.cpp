@@ -12,7 +12,7 @@ void winAll(const std::string& episode, const std::vector<AllPoints>& levels) {
         LevelGame game(episode, level); // played again and again, as loading takes longer than playing
         for (std::uint32_t round = 1; round <= 30; ++round) {
             AutomaticChild child(game, round);
-            child.pause = round % 2 ? 0 : 75;
+            child.wait = round % 2 ? 0 : 75;
             ASSERT_TRUE(child.playUntil("levelUp 15")) << level << " round " << round;
             EXPECT_EQ(game.level()->child("scoreText")->text(), points) << level << " round " << round;
             for (std::size_t i = 0; i < drawn.size(); ++i)

@@ -1,8 +1,8 @@
 #include "AutomaticChild.h"
 
 #include <algorithm>
+#include <cmath>
 #include <map>
-#include <stdexcept>
 
 namespace {
 
@@ -19,14 +19,17 @@ Point middleOf(const Box& box) { return {box.x + box.width / 2, box.y + box.heig
 Level* AutomaticChild::level() { return game_.level() ? dynamic_cast<Level*>(&*game_.level()) : nullptr; }
 
 bool AutomaticChild::play() {
-    if (!playUntil("levelUp 15")) return !game_.episode().child(game_.episode().rules.clip(ScreenKind::Lose)); // a scene without a pop-up
+    if (!playUntil("levelUp 15")) return !game_.level() && !game_.episode().child(game_.episode().rules.clip(ScreenKind::Lose)); // a scene without a pop-up
     press("levelUp.scoreBox.btnNext");
     return !game_.level();
 }
 
 bool AutomaticChild::playUntil(const std::string& what) {
     for (int ticks = 0; Level* now = level(); ticks += glance) {
-        if (ticks > longest) throw std::runtime_error("the level does not end after " + (done_.empty() ? "nothing" : done_.back()));
+        if (ticks > longest) {
+            complaints_.insert("the level never ends");
+            return false;
+        }
         if (game_.sees(what)) return true;
         act(*now);
         game_.tick(glance);
@@ -37,7 +40,12 @@ bool AutomaticChild::playUntil(const std::string& what) {
 void AutomaticChild::act(Level& level) {
     if (game_.sees("taskUp 15")) return press("taskUp.btnNextTS");
     if (level.picking.carried.isFlying() || level.isOver || level.popUps.isTask) return;
-    if (whim_.below(10) < mischief) return pressAnywhere();
+    if (hasTime) level.clock = LevelClock(99);
+    if (static_cast<int>(whim_.below(10)) < mischief) return pressAnywhere();
+    const bool hasTaken = !carried_ && !level.picking.carried.isEmpty();
+    carried_ = !level.picking.carried.isEmpty();
+    if (hasTaken && static_cast<int>(whim_.below(10)) < clumsiness) return fumble();
+    if ((followsHands && follow(level)) || (givesToWisher && give(level))) return;
     std::vector<Chance> chances = look(level);
     if (chances.empty()) {
         rests_ = 0;
@@ -49,7 +57,7 @@ void AutomaticChild::act(Level& level) {
         return;
     }
     const bool carries = !level.picking.carried.isEmpty();
-    if (!carries && (rests_ += glance) < pause) return;
+    if (!carries && (rests_ += glance) < wait) return;
     // With something in its hand it stays with its wish, if it can.
     std::vector<Chance> same = chances;
     std::erase_if(same, [&](const Chance& chance) { return chance.wish != wish_; });
@@ -80,8 +88,7 @@ std::vector<AutomaticChild::Chance> AutomaticChild::look(Level& level) {
     };
     for (const Deed& deed : level.rows.deeds) {
         if (!level.rows.isOpen(deed) || !(carries ? level.rows.isFor(deed) : level.picking.canPick)) continue;
-        const bool gives = carries && givesToWisher && deed.who && level.picking.takes(*deed.who);
-        add(deed.who, deed.wish, gives ? Target(deed.who) : carries || deed.thing.empty() ? deed.to : deed.thing);
+        add(deed.who, deed.wish, carries || deed.thing.empty() ? deed.to : deed.thing);
     }
     for (const Rub& row : level.rows.rubs) {
         if (!level.rows.isOpen(row) || !level.picking.canPick || (carries && level.picking.carried.name() != row.thing)) continue;
@@ -125,10 +132,81 @@ std::vector<Point> AutomaticChild::spots(Level& level, const Chance& chance) {
     return all;
 }
 
+// Where a finger finds this clip and nothing before it.
+std::vector<Point> AutomaticChild::seenSpots(const Clip& clip) {
+    std::vector<Point> all;
+    const Box box = clip.box();
+    for (int i = 0; i < 25; ++i) {
+        const Point at{box.x + box.width * (0.1 + 0.2 * (i % 5)), box.y + box.height * (0.1 + 0.2 * (i / 5))};
+        const Clip* there = stageBox.holds(at) && at.y >= frameHeight ? &*game_.stage.targetAt(at) : nullptr;
+        while (there && there != &clip) there = there->parent();
+        if (there) all.push_back(at);
+    }
+    return all;
+}
+
+// Whoever is seen and wishes for what it has in its hand has to take it.
+bool AutomaticChild::give(Level& level) {
+    if (!level.picking.carried.people().empty() || !*level.rules.wisherTakes) return false;
+    for (const Deed& deed : level.rows.deeds) {
+        if (!deed.who || !deed.who->figure() || !level.rows.isFor(deed) || !level.rows.isOpen(deed)) continue;
+        std::vector<Point> body = seenSpots(*deed.who->figure());
+        if (body.empty() || deed.who->figure()->holds(tookAt_)) continue; // she wants to be rid of it
+        const std::string wish = deed.wish, what = level.picking.carried.name() + " is refused by " + deed.who->name() + " (" + wish + ")";
+        const Character& who = *deed.who;
+        const int points = game_.episode().progress.score;
+        done_.push_back(who.name() + ": " + wish);
+        game_.tick(8); // so that it is no double tap
+        press(whim_.draw(body));
+        game_.tick(12); // until it has flown on
+        if (this->level() == &level && who.wants(wish) && game_.episode().progress.score == points) complaints_.insert(what);
+        return true;
+    }
+    return false;
+}
+
+// What a tap may change at once.
+std::string AutomaticChild::sight(const Clip& clip) {
+    std::string all;
+    for (const auto& child : clip.children())
+        if (child->visible && !child->name().starts_with("hand"))
+            all += child->name() + std::to_string(child->frame()) + (child->playing() ? "p " : " ") + sight(*child);
+    return all;
+}
+
+// A hand that says "tap here" is right.
+bool AutomaticChild::follow(Level& level) {
+    constexpr int glimpse = 10; // ticks, so that it is no double tap
+    for (const char* name : {"hand1", "hand2"}) {
+        const Ref hand = level.child(name);
+        if (!hand->visible || !hand->at("taps")) continue;
+        if (game_.stage.now() - pressed_ < glimpse) return true;
+        const std::string before = sight(level) + level.picking.carried.name();
+        const Point at = hand->place();
+        press(at);
+        if (this->level() == &level && sight(level) + level.picking.carried.name() == before)
+            complaints_.insert("a hand points at " + std::to_string(std::lround(at.x)) + " " + std::to_string(std::lround(at.y)) +
+                               ", where a tap does nothing after " + (done_.empty() ? "nothing" : done_.back()));
+        return true;
+    }
+    return false;
+}
+
+// It drops what it has just taken anywhere, puts it back, or goes away with it.
+void AutomaticChild::fumble() {
+    switch (whim_.below(3)) {
+    case 0: return pressAnywhere();
+    case 1: game_.tick(10); return press(tookAt_);
+    default: return pause();
+    }
+}
+
 void AutomaticChild::press(const std::string& path) { press(middleOf(game_.level()->child(path)->box())); }
 
 void AutomaticChild::press(Point at) {
     while (game_.stage.rests()) game_.tick(); // just after a change of screen no tap counts
+    if (!carried_) tookAt_ = at;
+    pressed_ = game_.stage.now();
     if (!game_.stage.finger) game_.move(at);
     game_.down(at);
     game_.up(at);
@@ -162,7 +240,15 @@ void AutomaticChild::pressAnywhere() {
     const Point at{static_cast<double>(whim_.below(800)), static_cast<double>(whim_.below(480))};
     if (at.x < corner && at.y < corner) return;
     press(at);
-    if (!game_.episode().visit.paused) return;
+    if (game_.episode().visit.paused) resume();
+}
+
+void AutomaticChild::pause() {
+    press("btnPause");
+    if (game_.episode().visit.paused) resume();
+}
+
+void AutomaticChild::resume() {
     game_.tick(whim_.below(50));
     game_.tap(game_.episode().name() + "." + game_.episode().rules.clip(ScreenKind::Pause) + ".btnPlay");
 }

@@ -15,14 +15,17 @@ class AutomaticChild {
 public:
     explicit AutomaticChild(LevelGame& game, std::uint32_t whim = 1) : game_(game), whim_(whim) {}
 
-    int pause = 0;    // ticks that it needs before each deed; 100 is a slow child
+    int wait = 0;     // ticks that it needs before each deed; 100 is a slow child
     int mischief = 0; // so many of its presses in ten go anywhere, the pause button included
-    bool givesToWisher = false; // each thing to who wishes for it, wherever it belongs
+    int clumsiness = 0; // so many in ten things that it takes go astray at first: dropped, put back, forgotten in a pause
+    bool givesToWisher = false; // each thing to who wishes for it, at any part of her body, wherever it belongs
+    bool followsHands = false;  // presses where one points
     bool tapsTwice = false;     // everything
+    bool hasTime = false;       // the clock never runs out
     // What it does where a level has a game of its own, without rows; else it is helped through it.
     std::function<void()> plays;
 
-    // Plays until the level has ended; whether it was won. Throws if the level never ends.
+    // Plays until the level has ended; whether it was won.
     bool play();
     // Plays until it sees this ("bubble giveTeddy"); false if the level has ended before.
     bool playUntil(const std::string& what);
@@ -52,7 +55,14 @@ private:
     void judge(Level& level, const Chance& chance);
     void rub(const Ref& clip);
     void pressAnywhere();
+    void pause();
+    void resume();
+    void fumble();
+    bool follow(Level& level);
+    bool give(Level& level);
     std::vector<Point> spots(Level& level, const Chance& chance);
+    std::vector<Point> seenSpots(const Clip& clip);
+    static std::string sight(const Clip& clip);
 
     LevelGame& game_;
     Random whim_;
@@ -61,4 +71,7 @@ private:
     std::set<std::string> complaints_;
     std::string wish_; // that it is about
     int rests_ = 0;
+    bool carried_ = false;
+    Point tookAt_;
+    long pressed_ = 0; // the tick of the last press
 };

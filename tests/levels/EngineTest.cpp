@@ -168,7 +168,7 @@ TEST_F(Engine, PeopleAreCarriedToTheirPlaces) {
     awaitBubble();
     press("quenby");
     EXPECT_EQ(level().carried(), "quenby");
-    press("ball"); // she stays on the pointer
+    press(Point{700, 300}); // she stays on the pointer
     EXPECT_EQ(level().carried(), "quenby");
     press("seat");
     EXPECT_TRUE(level().quenby.isAt("seat"));
@@ -184,6 +184,47 @@ TEST_F(Engine, PeopleAreCarriedToTheirPlaces) {
     EXPECT_TRUE(level().quenby.isAt("quenby2") && level().mom.isAt("mom"));
     EXPECT_TRUE(at("seat").at("empty"));
     EXPECT_EQ(points(), 200);
+}
+
+TEST_F(Engine, WhoIsCarriedIsWhereHerBodyIs) {
+    SmallLevel::tables = [](SmallLevel& level) { level.deeds = {{&level.quenby, "sit", &level.quenby, "seat"}}; };
+    SmallLevel::story = [](SmallLevel& level) { level.quenby.ask("sit"); };
+    start();
+    awaitBubble();
+    press("quenby");
+    press(Point{460, 430}); // her feet before the seat
+    EXPECT_TRUE(level().quenby.isAt("seat"));
+}
+
+TEST_F(Engine, WhatIsTakenAndPutBackLeavesNoTrace) {
+    SmallLevel::tables = [](SmallLevel& level) {
+        level.deeds = {{&level.quenby, "apple", "apples", &level.quenby}, {&level.quenby, "apple", &level.mom, "seat"}};
+        level.picks = {{.thing = "apples", .origin = Pick::Origin::StepsOn, .picked = [&] {
+                            level.send("box", "open");
+                            level.mom.wear("apron");
+                            level.mom.hold("apple");
+                        }}};
+    };
+    SmallLevel::story = [](SmallLevel& level) { level.quenby.ask("apple"); };
+    start();
+    awaitBubble();
+    at("gameBar").go(10);
+    press("apples");
+    EXPECT_TRUE(at("apples").at("one") && at("box").at("open"));
+    tick(8);
+    press("apples"); // back where it lay: nobody minds
+    tick(12);
+    EXPECT_TRUE(at("apples").at("two") && at("box").at("shut"));
+    const Outfit& mom = game_->stage.pictures.outfits["mom"];
+    EXPECT_EQ(mom.wears + mom.holds, "");
+    EXPECT_EQ(at("gameBar").frame(), 10);
+    EXPECT_EQ(level().quenby.look(), "normal");
+
+    press("mom");
+    EXPECT_FALSE(at("mom").seen());
+    press("btnPause"); // with her in the hand
+    EXPECT_TRUE(level().mom.isAt("mom") && at("mom").seen());
+    EXPECT_EQ(level().carried(), "");
 }
 
 TEST_F(Engine, SomebodyIsCarriedToSomebodyElse) {
@@ -229,6 +270,22 @@ TEST_F(Engine, ThingsThatKeepAreTakenForAWishAndStayUntilTheyAreWhereTheyBelong)
     tick(12);
     EXPECT_EQ(level().carried(), "");
     EXPECT_TRUE(at("teddy").seen());
+}
+
+TEST_F(Engine, AThingThatIsNotThereEarlyIsTakenOnlyForAWish) {
+    SmallLevel::tables = [](SmallLevel& level) {
+        level.deeds = {{&level.quenby, "teddy", "teddy", &level.quenby}};
+        level.picks = {{.thing = "teddy", .early = false}};
+    };
+    start();
+    press("teddy");
+    EXPECT_EQ(level().carried(), "");
+    level().quenby.ask("teddy");
+    awaitBubble();
+    press("teddy");
+    press(Point{460, 200}); // it flies back all the same
+    tick(12);
+    EXPECT_EQ(level().carried(), "");
 }
 
 TEST_F(Engine, ADropCountsWhereTheThingTouches) {
@@ -312,16 +369,25 @@ TEST_F(Engine, TheLastLaughLastsUntilThePopUp) {
     EXPECT_TRUE(game_->sees("levelUp 15"));
 }
 
-TEST_F(Engine, TheClockStandsStillWhileNobodyWishes) {
+TEST_F(Engine, TheClockRunsWhileAStoryIsToldAndDoesNotCutItShort) {
     SmallLevel::rules = {.seconds = 2};
     start();
-    tick(100);
-    EXPECT_EQ(at("txtTime").text(), "00:02");
-    level().quenby.ask("teddy");
     tick(49);
     EXPECT_EQ(at("txtTime").text(), "00:01");
+    tick(100);
+    EXPECT_EQ(at("txtTime").text(), "00:00");
+    ASSERT_TRUE(game_->level());
+    level().quenby.ask("teddy");
     tick();
     EXPECT_FALSE(game_->level());
+}
+
+TEST_F(Engine, TheClockDoesNotEndTheLastLaugh) {
+    SmallLevel::rules = {.seconds = 1};
+    start();
+    level().finale(&level().quenby);
+    tick(75);
+    EXPECT_TRUE(game_->sees("levelUp 15"));
 }
 
 TEST_F(Engine, WithoutAClockNobodyLoses) {

@@ -37,7 +37,7 @@ TEST_P(Levels, AreWonInAnyOrderAlsoSlowly) {
     for (std::uint32_t seed = 1; seed <= 12; ++seed) {
         LevelGame game(GetParam().first, GetParam().second, seed);
         AutomaticChild child(game, seed);
-        child.pause = seed % 3 ? 0 : 100;
+        child.wait = seed % 3 ? 0 : 75; // three seconds for each deed
         game.stage.finger = seed % 2;
         EXPECT_TRUE(child.play()) << "seed " << seed << " after " << (child.done().empty() ? "nothing" : child.done().back());
         complaints.insert(child.complaints().begin(), child.complaints().end());
@@ -46,15 +46,28 @@ TEST_P(Levels, AreWonInAnyOrderAlsoSlowly) {
     EXPECT_TRUE(complaints.empty()) << join(complaints);
 }
 
-TEST_P(Levels, AreWonByWhoGivesAllToTheWisherOrTapsTwice) {
-    for (std::uint32_t seed = 1; seed <= 6; ++seed) {
-        LevelGame game(GetParam().first, GetParam().second, seed);
-        AutomaticChild child(game, seed);
-        child.givesToWisher = seed % 2;
-        child.tapsTwice = !child.givesToWisher;
-        EXPECT_TRUE(child.play()) << "seed " << seed << " after " << (child.done().empty() ? "nothing" : child.done().back());
-        EXPECT_TRUE(game.stage.mistakes.empty()) << join(game.stage.mistakes);
-    }
+TEST_P(Levels, AreWonByChildrenWithHabits) {
+    const std::pair<const char*, std::function<void(AutomaticChild&)>> habits[] = {
+        {"taps twice", [](AutomaticChild& child) { child.tapsTwice = true; }},
+        {"gives to who wishes", [](AutomaticChild& child) { child.givesToWisher = true; }},
+        {"follows hands", [](AutomaticChild& child) { child.followsHands = true; }},
+        {"is clumsy", [](AutomaticChild& child) { child.clumsiness = 4; }},
+        {"taps anywhere, too", [](AutomaticChild& child) { child.mischief = 3; }},
+    };
+    std::set<std::string> complaints;
+    for (const auto& [habit, learn] : habits)
+        for (std::uint32_t seed = 1; seed <= 4; ++seed) {
+            LevelGame game(GetParam().first, GetParam().second, seed);
+            AutomaticChild child(game, seed);
+            learn(child);
+            child.hasTime = child.clumsiness || child.mischief;
+            game.stage.finger = seed % 2;
+            EXPECT_TRUE(child.play()) << "who " << habit << ", seed " << seed << " after "
+                                      << (child.done().empty() ? "nothing" : child.done().back());
+            if (!child.hasTime) complaints.insert(child.complaints().begin(), child.complaints().end());
+            complaints.insert(game.stage.mistakes.begin(), game.stage.mistakes.end());
+        }
+    EXPECT_TRUE(complaints.empty()) << join(complaints);
 }
 
 TEST_P(Levels, EndForNaughtyChildren) {

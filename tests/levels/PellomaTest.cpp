@@ -44,7 +44,7 @@ TEST(Pelloma, TheTeaIsCookedWhoeverIsFaster) {
     for (std::uint32_t seed = 1; seed <= 30; ++seed) {
         LevelGame game("Pelloma", 2, seed);
         AutomaticChild child(game, seed);
-        child.pause = seed % 2 ? 0 : 75;
+        child.wait = seed % 2 ? 0 : 75;
         ASSERT_TRUE(child.playUntil("levelUp 15")) << "seed " << seed;
         points.insert(game.level()->child("scoreText")->text());
         const std::set<std::string> foods{"mom: h_cookies", "mom: h_cakepop", "mom: h_cupcake"};

@@ -62,7 +62,7 @@ TEST(Quillet, ADropSwitchesNoSound) {
 
 TEST(Quillet, TheSecondsThatAreLeftAreGraded) {
     std::map<int, int> grades; // by seconds left
-    for (const int left : {32, 31, 30, 17, 16, 15, 4}) {
+    for (int left = 44; left > 14; --left) { // some pass until the pop-up comes
         LevelGame game("Quillet", 1, 2);
         AutomaticChild child(game);
         ASSERT_TRUE(child.playUntil("bubble giveShoes"));

@@ -23,7 +23,7 @@ TEST(Tovrin, InvitationsMayBeSentOneByOne) {
     for (std::uint32_t seed = 1; seed <= 30; ++seed) {
         LevelGame game("Tovrin", 1, seed);
         AutomaticChild child(game, seed);
-        child.pause = seed % 2 ? 0 : 75;
+        child.wait = seed % 2 ? 0 : 75;
         ASSERT_TRUE(child.playUntil("levelUp 15")) << "seed " << seed;
         const auto sendings = std::count(child.done().begin(), child.done().end(), "quenby: browse");
         const std::string score = game.level()->child("scoreText")->text();

@@ -13,7 +13,8 @@ public:
     // `pace`: ticks from a wish that can be met to its deed.
     explicit RowPlayer(LevelGame& game, int pace = 50) : game_(game), pace_(pace) {}
 
-    // Told of each deed just before it is done.
+    // Told of each deed before anything has been taken for it, and again just before it is done.
+    std::function<void(Level&, const Deed&)> chooses = [](Level&, const Deed&) {};
     std::function<void(const std::string& deed)> about = [](const std::string&) {};
     // After each tick.
     std::function<void()> watches = [] {};

@@ -4,6 +4,8 @@
 //     look Tovrin 3 "bubble drink" a.png        until that wish stands there; more moments may follow
 //     look Tovrin 3 "quenby eats" a.png +10 b.png   ten ticks later; so a movement is seen from its first to its last moment
 //     look Tovrin 3 all folder                  a picture just before each deed
+//     look Tovrin 3 maps folder                 the same, with where the first tap counts in blue, and where the thing may
+//                                               be put in green
 //     look Tovrin 3 film folder                 one every 10 ticks, from the first to the last
 //     look Tovrin 3 card folder                 the same of the card before the level
 //
@@ -13,6 +15,7 @@
 
 #include <cstdlib>
 #include <filesystem>
+#include <functional>
 #include <iomanip>
 #include <iostream>
 #include <set>
@@ -40,9 +43,12 @@ public:
     }
 
     int watch(const std::vector<std::string>& words) {
-        if (words.size() > 1 && (words[0] == "all" || words[0] == "film" || words[0] == "card")) folder_ = words[1];
+        const std::set<std::string> ways{"all", "maps", "film", "card"};
+        if (words.size() > 1 && ways.contains(words[0])) folder_ = words[1];
         if (!folder_.empty()) std::filesystem::create_directories(folder_);
-        films_ = !folder_.empty() && words[0] != "all";
+        maps_ = !folder_.empty() && words[0] == "maps";
+        films_ = !folder_.empty() && (words[0] == "film" || words[0] == "card");
+        if (maps_) player_.chooses = [this](Level& level, const Deed& deed) { mapTaps(level, deed); };
         if (films_ && words[0] == "card") return card();
         player_.watches = [this] {
             film();
@@ -89,6 +95,37 @@ private:
         save(folder_ + "/" + name + ".png");
     }
 
+    // In squares over the whole stage: where a first tap counts, and where what has been taken can be put down.
+    void mapTaps(Level& level, const Deed& deed) {
+        const Target& what = deed.thing.empty() ? deed.to : deed.thing;
+        taps_ = squares([&](Point at) {
+            Clip* clip = &*game_.stage.targetAt(at);
+            while (clip && !level.rows.means(clip->shared_from_this(), what)) clip = clip->parent();
+            return clip != nullptr;
+        });
+    }
+
+    std::vector<Box> mapDrops() {
+        const Level& level = dynamic_cast<Level&>(*game_.level());
+        if (level.picking.carried.isEmpty()) return {};
+        const Point here = game_.stage.pointer();
+        const std::vector<Box> drops = squares([&](Point at) {
+            game_.move(at);
+            return level.picking.landing().row != nullptr;
+        });
+        game_.move(here);
+        return drops;
+    }
+
+    static std::vector<Box> squares(const std::function<bool(Point)>& counts) {
+        constexpr double size = 8;
+        std::vector<Box> all;
+        for (double y = 0; y < stageBox.height; y += size)
+            for (double x = 0; x < stageBox.width; x += size)
+                if (counts({x + size / 2, y + size / 2})) all.push_back({x, y, size, size});
+        return all;
+    }
+
     // What begins to be heard.
     void listen() {
         for (const auto& [handle, sound] : game_.sounds.playing())
@@ -103,7 +140,11 @@ private:
     }
 
     void save(const std::string& file) {
-        game_.stage.draw(canvas_.begin());
+        Canvas& canvas = canvas_.begin();
+        game_.stage.draw(canvas);
+        for (const Box& square : taps_) canvas.fill(square, {16, 96, 255}, {.opacity = 0.4});
+        if (maps_ && game_.level())
+            for (const Box& square : mapDrops()) canvas.fill(square, {0, 192, 32}, {.opacity = 0.4});
         canvas_.save(file);
     }
 
@@ -115,6 +156,8 @@ private:
     std::string folder_;
     long began_;
     bool films_ = false;
+    bool maps_ = false;
+    std::vector<Box> taps_;
     int ticks_ = 0;
     int deeds_ = 0;
 };
@@ -123,7 +166,7 @@ private:
 
 int main(int count, char** words) {
     if (count < 3) {
-        std::cerr << "look EPISODE LEVEL [\"CLIP LOOK\" FILE.png]... | all FOLDER | film FOLDER | card FOLDER\n";
+        std::cerr << "look EPISODE LEVEL [\"CLIP LOOK\" FILE.png]... | all FOLDER | maps FOLDER | film FOLDER | card FOLDER\n";
         return 1;
     }
     try {

@@ -1,6 +1,6 @@
 #include "episodes/amberlo/Step1_Amberlo.h"
 
-Step1_Amberlo::Step1_Amberlo() : AmberloLevel({.seconds = 360, .barSteps = 3}) {
+Step1_Amberlo::Step1_Amberlo() : AmberloLevel({.seconds = 360, .barSteps = 3, .early = false}) {
     deeds = {
         {&teacher_, "wantDovan", &dovan_, "dovan2", [this] {
              score(0, 7);
@@ -10,7 +10,7 @@ Step1_Amberlo::Step1_Amberlo() : AmberloLevel({.seconds = 360, .barSteps = 3}) {
              tell({{&dovan_, "waves", "DOVAN", "dovan"}, {{&quenby_, &pomrey_, &renjo_, &pirra_}, "claps", "GCLAP"}},
                   teacher_.asks("placeDovan"));
          }, Hint::Thing},
-        {&teacher_, "placeDovan", &dovan_, "dovan1", [this] {
+        {&teacher_, "placeDovan", &dovan_, {"dovan1", "hitTable5"}, [this] {
              tell({{&teacher_, "talks", "TINTRODUCE", "names"}}, [this] { introduceNext(); });
          }, Hint::Thing},
         {&teacher_, "clickMe", "", &teacher_, [this] { explainWork(); }, Hint::Thing},

@@ -33,7 +33,7 @@ Step4_Amberlo::Step4_Amberlo() : AmberloLevel({.seconds = 360}) {
              silence("FAN");
              quenby_.ask("placeYellow");
          }, Hint::Thing},
-        {&quenby_, "placeYellow", "yellowPaper", "hitYellow", [this] {
+        {&quenby_, "placeYellow", "yellowPaper", {"hitYellow", "hitLight"}, [this] {
              show("smiley1");
              tell({quenby_.says("papers")}, [this] { collectNext(); });
          }, Hint::Thing},
@@ -45,12 +45,12 @@ Step4_Amberlo::Step4_Amberlo() : AmberloLevel({.seconds = 360}) {
              quenby_.hold("paper-flower");
              quenby_.ask("pickMe");
          }, Hint::Thing},
-        {&quenby_, "pickMe", &quenby_, "quenby3", [this] { showFlower(); }, Hint::Thing},
-        {&quenby_, "dropFlower", "hitFlower", "hitFlower1", [this] {
+        {&quenby_, "pickMe", &quenby_, {"quenby3", &pirra_}, [this] { showFlower(); }, Hint::Thing},
+        {&quenby_, "dropFlower", "hitFlower", {"hitFlower1", "hitLight"}, [this] {
              show("flower1");
              tell({{party_, "claps", "GCLAP"}}, quenby_.asks("pickUs1"));
          }, Hint::Thing},
-        {&quenby_, "pickUs1", party_, "hitPlace3", [this] { waitForDovan(); }, Hint::Thing},
+        {&quenby_, "pickUs1", party_, {"hitPlace3", "hitLight"}, [this] { waitForDovan(); }, Hint::Thing},
         {&pirra_, "clickMe", "", &pirra_, [this] { pirraWorries(); }, Hint::Thing},
         {&renjo_, "wantRemote", "remote", &renjo_, [this] { renjo_.act("zaps", "LIGHT", [this] { lightsGoOn(); }); }, Hint::Thing},
         {&pomrey_, "lightOff", "", "switch", [this] { hideInTheDark(); }, Hint::Thing},
@@ -84,6 +84,8 @@ Step4_Amberlo::Step4_Amberlo() : AmberloLevel({.seconds = 360}) {
                          [=, this] { return isLeft(paper); }});
     picks = {{.thing = "discoBox", .origin = StepsOn},
              {.thing = "hitFlower", .origin = Stays, .twin = "Dflower", .keeps = true, .picked = [this] { quenby_.hold(""); }}};
+    for (const char* thing : {"lightMc", "yellowPaper", "flower"}) picks.push_back({.thing = thing, .early = false});
+    for (const std::string& paper : papers) picks.push_back({.thing = paper, .early = false});
 }
 
 void Step4_Amberlo::init() {

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-Step5_Amberlo::Step5_Amberlo() : AmberloLevel({.clockSecond = 31, .wrongDropCosts = false}) {
+Step5_Amberlo::Step5_Amberlo() : AmberloLevel({.clockSecond = 31, .wrongDropCosts = false, .early = false}) {
     deeds = {{&quenby_, "dropLeaf", "leaf", "hitLeaf", [this] {
                   show("leaf1");
                   cue("RDROP");
@@ -20,9 +20,9 @@ Step5_Amberlo::Step5_Amberlo() : AmberloLevel({.clockSecond = 31, .wrongDropCost
     for (const std::string petal : {"p1", "p2", "p3", "p4", "p5", "p6", "p7", "p8"})
         rubs.push_back({&quenby_, "dropGlue", "glue", petal, 1, [=, this] { spreadGlue(petal); },
                         [=, this] { return std::find(dry_.begin(), dry_.end(), petal) != dry_.end(); }});
-    for (const std::string number : {"1", "2", "3", "4", "5", "6", "7"})
-        deeds.push_back({nobody, "dropPhoto", "photo", "p" + number, [=, this] { stickPhoto(number); }, Hint::Thing,
-                         [=, this] { return !bare_.empty() && bare_.front() == number; }});
+    for (const std::string number : {"5", "6", "7", "1", "2", "3", "4"})
+        deeds.push_back({nobody, "dropPhoto", "photo", "p" + number, [=, this] { stickPhoto(bare_.front()); }, Hint::Thing,
+                         [=, this] { return std::find(bare_.begin(), bare_.end(), number) != bare_.end(); }});
     picks = {{.thing = "glue", .keeps = true, .picked = [this] {
                   for (const std::string& petal : dry_) glow(petal);
                   cue("GLOW");

@@ -15,7 +15,7 @@ Step6_Amberlo::Step6_Amberlo() : AmberloLevel({.seconds = 600}) {
     deeds = {
         // Before the workshop
         {&quenby_, "clickMe", "", &quenby_, [this] { tell({quenby_.says("bands")}, quenby_.asks("toTable")); }, Hint::Thing},
-        {&quenby_, "toTable", &quenby_, "quenby2", [this] {
+        {&quenby_, "toTable", &quenby_, {"quenby2", "hitTable"}, [this] {
              score(0, 8);
              nextScene();
          }, Hint::Thing},
@@ -30,7 +30,7 @@ Step6_Amberlo::Step6_Amberlo() : AmberloLevel({.seconds = 600}) {
 
         // The game
         {&teacher_, "pickUsTable", all_, "hitTable", [this] { sitAtTable(); }, Hint::Thing},
-        {&teacher_, "wantBox", "box", "hitBox", [this] {
+        {&teacher_, "wantBox", "box", {"hitBox", "hitLong"}, [this] {
              show("box1");
              tell({{&teacher_, "talks", "TDIAG", "dice"}}, [this] { nextTurn(); });
          }, Hint::Thing},

@@ -45,7 +45,7 @@ Step7_Amberlo::Step7_Amberlo() : AmberloLevel({.wrongDropCosts = false}) {
         deeds.push_back({nobody, "decorate", pieceOf(i), "hitMat", [=, this] { place(i); }, Hint::Thing,
                          [=, this] { return i < pieces_.size() && !pieces_[i].empty(); }});
     for (const Design& design : designs)
-        deeds.push_back({&quenby_, design.name, "friendBand", &quenby_, [this] { tieBand(); }, Hint::Thing});
+        deeds.push_back({&quenby_, design.name, "friendBand", {&quenby_, &renjo_, &dovan_, &pirra_, &pomrey_}, [this] { tieBand(); }, Hint::Thing});
     picks = {{.thing = "friendBand", .keeps = true}};
 }
 

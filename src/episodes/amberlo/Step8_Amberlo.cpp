@@ -24,14 +24,17 @@ Step8_Amberlo::Step8_Amberlo() : AmberloLevel({.seconds = 600}) {
     };
     for (const Gift& gift : gifts_) {
         const std::string& name = gift.owner->name();
-        deeds.push_back({&teacher_, "gift-" + name, "toy", gift.owner, [this] { play(); }, Hint::Thing});
+        deeds.push_back({&teacher_, "gift-" + name, "toy", gift.owner, [this] {
+                             score(100, 2); // she has guessed it, too
+                             play();
+                         }, Hint::Thing});
         deeds.push_back({&teacher_, "ears-" + name, "ears", gift.owner, [=, this] {
                              gift.owner->wear("bunny ears");
                              gift.owner->act("cheers", [] {});
                              nextEars();
                          }, Hint::Thing});
     }
-    picks = {{.thing = "toy", .keeps = true, .picked = [this] { score(100, 2); }},
+    picks = {{.thing = "toy", .keeps = true},
              {.thing = "ears", .origin = StepsOn, .keeps = true}};
 }
 

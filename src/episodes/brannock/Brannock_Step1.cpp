@@ -3,17 +3,18 @@
 Brannock_Step1::Brannock_Step1() : BrannockLevel({.seconds = 300, .barSteps = 5}) {
     deeds = {
         {&quenby_, "fr_car", &quenby_, "inCar", [this] { drive(); }, Hint::Thing},
-        {&mom_, "fr_remote", "remote", &mom_, [this] { turnOnTelevision(); }},
+        {&mom_, "fr_remote", "remote", {"hitSofa", "tv", &mom_}, [this] { turnOnTelevision(); }},
         {&quenby_, "fr_carpet", &quenby_, {"onCarpet", "hitRug"}, quenby_.asks("fr_playingCard"), Hint::Thing},
         {&quenby_, "fr_playingCard", "playingCard", &quenby_,
          [this] { quenby_.act("holdsCard", [this] { nextScene(); }); }, Hint::Thing},
 
-        {&quenby_, "openDoor", "", "door", [this] { auntyComesIn(); }, Hint::Thing},
+        {&quenby_, "openDoor", "", {"door", "bell"}, [this] { auntyComesIn(); }, Hint::Thing},
         {&aunty_, "fr_sofa", &aunty_, {"auntyOnSofa", "hitSofa"}, [this] { chat(); }, Hint::Thing},
         {&quenby_, "fr_kitchen", &quenby_, "hitKitchen", [this] { fetchJuice(); }, Hint::Thing},
         {&quenby_, "fr_juice", "hitJuice", &aunty_, [this] { drinkJuice(); }},
         {&aunty_, "fr_clickMe", "", &aunty_,
          [this] {
+             aunty_.hold("");
              aunty_.act("takesCard", "INVITATION", [this] {
                  show("card");
                  aunty_.ask("fr_card");
@@ -94,7 +95,10 @@ void Brannock_Step1::fetchJuice() {
 }
 
 void Brannock_Step1::drinkJuice() {
-    tell({{&aunty_, "drinks"}, {&aunty_, "thanks", "SONICEOFYOU", "heart"}, {&quenby_, "laugh"}}, aunty_.asks("fr_clickMe"));
+    tell({{&aunty_, "drinks"}, {&aunty_, "thanks", "SONICEOFYOU", "heart"}, {&quenby_, "laugh"}}, [this] {
+        aunty_.hold("handbag");
+        aunty_.ask("fr_clickMe");
+    });
 }
 
 // --- The invitation

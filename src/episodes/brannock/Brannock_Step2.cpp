@@ -15,27 +15,23 @@ Brannock_Step2::Brannock_Step2() : BrannockLevel({.seconds = 300}) {
         {&quenby_, "fr_liquidSoap", "soap", "sponge",
          [this] { send("sponge", "soaps", quenby_.asks("fr_rubSponge")); }},
         {&quenby_, "fr_turtle", "toy", "hitTub", [this] { swimTurtle(); }},
-        {&quenby_, "fr_shower", "showerHead", &tobrin_,
+        {&quenby_, "fr_shower", "showerHead", {&tobrin_, "hitTub"},
          [this] {
              tobrin_.wear("no lathered, wet");
              shower(1, quenby_.asks("fr_shampoo"));
          }},
-        {&quenby_, "fr_shampoo", "shampoo", &tobrin_,
+        {&quenby_, "fr_shampoo", "shampoo", {&tobrin_, "hitTub"},
          [this] {
              takeStrip();
              quenby_.act("pours", "LIQUIDDROP", quenby_.asks("fr_rubShampoo"));
          }},
-        {&quenby_, "fr_shower2", "showerHead", &tobrin_,
+        {&quenby_, "fr_shower2", "showerHead", {&tobrin_, "hitTub"},
          [this] {
              tobrin_.wear("no shampooed");
              shower(2, quenby_.asks("fr_tobrin2"));
          }},
-        {&quenby_, "fr_tobrin2", &tobrin_, {"outside", "hitRug"}, quenby_.asks("fr_towel")},
-        {&quenby_, "fr_takeCap", "hitCap", "hitVisor",
-         [this] {
-             show("visor");
-             quenby_.ask("fr_bathrobe");
-         }, Hint::Thing},
+        {&quenby_, "fr_tobrin2", &tobrin_, {"outside", "hitRug", &quenby_}, quenby_.asks("fr_towel")},
+        {&quenby_, "fr_takeCap", "hitCap", {"visor", "hitVisor"}, quenby_.asks("fr_bathrobe"), Hint::Thing},
         {&quenby_, "fr_bathrobe", "bathrobe", &tobrin_,
          [this] {
              tobrin_.wear("bathrobe");

@@ -11,7 +11,7 @@ std::string spotName(int spot) { return "spot" + std::to_string(spot); }
 Brannock_Step3::Brannock_Step3() : BrannockLevel({.seconds = 300}) {
     deeds = {
         {&tobrin_, "fr_toy", "toy", {&tobrin_, "hitBed"}, [this] { playWithRattle(); }},
-        {&mom_, "fr_wannaGo", &mom_, "roomDoor", [this] { momLeaves(); }},
+        {&mom_, "fr_wannaGo", &mom_, {"roomDoor", "bathDoor"}, [this] { momLeaves(); }},
         {&quenby_, "openBath", "", "bathDoor",
          [this] {
              open("bathDoor");
@@ -19,11 +19,7 @@ Brannock_Step3::Brannock_Step3() : BrannockLevel({.seconds = 300}) {
          }, Hint::Thing},
 
         {&quenby_, "fr_pickUs", &quenby_, "hitBed", [this] { layDown(); }},
-        {&quenby_, "fr_removeBathrobe", "hitClothes", "hitHook",
-         [this] {
-             show("robe");
-             quenby_.ask("fr_nappy1");
-         }},
+        {&quenby_, "fr_removeBathrobe", "hitClothes", {"robe", "hitHook"}, quenby_.asks("fr_nappy1")},
         {&quenby_, "fr_nappy1", "hitNappy", "bin",
          [this] { send("bin", "swallows", quenby_.asks("fr_powder")); }, Hint::Thing, {}, 0},
         {&quenby_, "fr_openCupboard", "", "wardrobe", [this] { openWardrobe(); }, Hint::Thing},
@@ -43,7 +39,7 @@ Brannock_Step3::Brannock_Step3() : BrannockLevel({.seconds = 300}) {
         {&quenby_, "fr_perfume", "perfume", &tobrin_, [this] { spray(); }},
     };
     for (int i = 1; i <= spots; ++i)
-        deeds.push_back({nobody, "fr_powder", "powder", "hitSpot" + std::to_string(i), [=, this] { powderSpot(i); },
+        deeds.push_back({nobody, "fr_powder", "powder", {"hitSpot" + std::to_string(i), &tobrin_}, [=, this] { powderSpot(i); },
                          Hint::Goal, [=, this] { return !child(spotName(i))->visible; }, 100});
     picks = {{.thing = "toy", .keeps = false},
              {.thing = "hitClothes", .origin = Stays, .twin = "Dbathrobe", .picked = [this] { tobrin_.wear("nappy"); }},

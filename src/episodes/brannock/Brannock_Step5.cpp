@@ -2,11 +2,7 @@
 
 Brannock_Step5::Brannock_Step5() : BrannockLevel({.seconds = 360, .happyPause = 30}) {
     deeds = {
-        {&mom_, "fr_removeHairBow", "hitBow", {"hitTable", "hitTools"},
-         [this] {
-             show("bow");
-             mom_.ask("fr_comb");
-         }, Hint::Thing},
+        {&mom_, "fr_removeHairBow", "hitBow", {"bow", "hitTable", "hitTools"}, mom_.asks("fr_comb"), Hint::Thing},
         {&mom_, "fr_comb", "comb", {&quenby_, &mom_}, [this] { comb(); }},
         {&mom_, "fr_hairCurler", "curler", &quenby_,
          [this] {
@@ -20,11 +16,7 @@ Brannock_Step5::Brannock_Step5() : BrannockLevel({.seconds = 360, .happyPause = 
                  mom_.expect("fr_removeCurler");
              });
          }},
-        {&mom_, "fr_removeCurler", "hitCurlers", {"hitTable", "hitTools"},
-         [this] {
-             show("curler");
-             mom_.ask("fr_clickMe");
-         }, Hint::Thing},
+        {&mom_, "fr_removeCurler", "hitCurlers", {"curler", "hitTable", "hitTools"}, mom_.asks("fr_clickMe"), Hint::Thing},
         {&mom_, "fr_clickMe", "", {&quenby_, &mom_},
          [this] {
              mom_.act("sets", [this] {
@@ -62,8 +54,9 @@ Brannock_Step5::Brannock_Step5() : BrannockLevel({.seconds = 360, .happyPause = 
     };
     picks = {{.thing = "hitBow", .origin = Stays, .twin = "Dbow", .picked = [this] { quenby_.wear("no bow, loose hair"); }},
              {.thing = "hitCurlers", .origin = Stays, .twin = "Dcurler", .picked = [this] { quenby_.wear("no curlers"); }}};
-    for (const char* thing : {"comb", "spray", "gloves", "socks", "shoes", "umbrella"})
-        picks.push_back({.thing = thing, .keeps = false});
+    for (const char* thing : {"comb", "gloves", "socks", "shoes", "umbrella"})
+        picks.push_back({.thing = thing, .early = false, .keeps = false});
+    picks.push_back({.thing = "spray", .keeps = false});
 }
 
 void Brannock_Step5::init() {

@@ -21,7 +21,7 @@ Brannock_Step6::Brannock_Step6() : BrannockLevel({.seconds = 360, .happyPause = 
              auntyComes();
          }, Hint::Thing},
 
-        {&pirra_, "fr_wannaSeat", {&pirra_, &aunty_}, "hitChairs1",
+        {&pirra_, "fr_wannaSeat", {&pirra_, &aunty_}, {"hitChairs1", "hitChairs2"},
          [this] {
              pirra_.settle("sitPirra");
              aunty_.settle("sitAunty");
@@ -53,11 +53,11 @@ Brannock_Step6::Brannock_Step6() : BrannockLevel({.seconds = 360, .happyPause = 
              tobrin_.settle("sitTobrin");
              aunty_.expect("fr_tessaly");
          }, Hint::Thing},
-        {&aunty_, "fr_tessaly", &aunty_, "besideTessaly", aunty_.asks("fr_curtain"), Hint::Thing},
+        {&aunty_, "fr_tessaly", &aunty_, {"besideTessaly", &tessaly_}, aunty_.asks("fr_curtain"), Hint::Thing},
         {&aunty_, "fr_curtain", {&aunty_, &tessaly_}, "curtain", aunty_.expects("openCurtain"), Hint::Thing},
         {&aunty_, "openCurtain", "", "curtain", [this] { auntyWalks(); }, Hint::Thing},
 
-        {&pirra_, "fr_outside", &pirra_, "hitExit", [this] { fetchCake(); }},
+        {&pirra_, "fr_outside", &pirra_, {"hitExit", "hitExit2", "curtain"}, [this] { fetchCake(); }},
         {&aunty_, "fr_pickAll", all_, {"cake", "trolley"}, [this] { gather(); }, Hint::Thing},
         {&marvy_, "fr_bomb", "bomb", &marvy_,
          [this] {
@@ -80,7 +80,7 @@ Brannock_Step6::Brannock_Step6() : BrannockLevel({.seconds = 360, .happyPause = 
                  quenby_.ask("fr_gift");
              });
          }, Hint::Thing},
-        {&quenby_, "fr_gift", "gift", &quenby_, [this] { giveGift(); }},
+        {&quenby_, "fr_gift", "gift", {&quenby_, &tessaly_}, [this] { giveGift(); }},
         {&tessaly_, "fr_clickMe", "", &tessaly_,
          [this] {
              tessaly_.act("laugh");
@@ -268,12 +268,12 @@ void Brannock_Step6::cutCake() {
     hide("candles");
     marvy_.act("normal");
     tessaly_.act("cuts");
-    aunty_.act("cuts", [this] { tell({{all_, "claps", "LAUGHNEWG"}}, aunty_.expects("fr_tessalyCake")); });
+    aunty_.act("cuts", [this] { tell({{all_, "claps", "LAUGHNEWG"}}, aunty_.asks("fr_tessalyCake")); });
 }
 
 std::string Brannock_Step6::sliceFor(const Character& who) { return "fr_" + who.name() + "Cake"; }
 
-void Brannock_Step6::nextSlice() { aunty_.expect(hungry_.empty() ? "fr_auntyCake" : sliceFor(*drawOne(hungry_))); }
+void Brannock_Step6::nextSlice() { aunty_.ask(hungry_.empty() ? "fr_auntyCake" : sliceFor(*drawOne(hungry_))); }
 
 // --- And a present
 

@@ -35,7 +35,7 @@ Step1_ennisk::Step1_ennisk() : EnniskLevel({.seconds = 120, .clockSecond = 31, .
              mom_.hold("party-cake-5");
              mom_.ask("placeStand");
          }, Hint::Thing},
-        {&mom_, "placeStand", "stand", "hitStand", [this] { friendsLeave(); }, Hint::Thing},
+        {&mom_, "placeStand", "stand", {"hitStand", "trolley"}, [this] { friendsLeave(); }, Hint::Thing},
 
         // --- Alone: the phone, and a gift
         {&quenby_, "givePhone", "phone", &quenby_, [this] { talkOnPhone(); }, Hint::Thing},
@@ -84,10 +84,7 @@ Step1_ennisk::Step1_ennisk() : EnniskLevel({.seconds = 120, .clockSecond = 31, .
              show("dress", "necklace", "crown", "pins", "shoes");
              quenby_.ask("removeDress");
          }, Hint::Thing},
-        {&quenby_, "removeDress", "hitRobe", "hitDress", [this] {
-             show("robe");
-             quenby_.ask("wantDress");
-         }, Hint::Thing},
+        {&quenby_, "removeDress", "hitRobe", {"robe", "hitDress"}, quenby_.asks("wantDress"), Hint::Thing},
         {&quenby_, "wantDress", "dress", &quenby_, [this] { putOn("yellow dress", "wantNecklace"); }},
         {&quenby_, "wantNecklace", "necklace", &quenby_, [this] { putOn("necklace", "wantPins"); }, Hint::Thing},
         {&quenby_, "wantPins", "pins", &quenby_, [this] { putOn("hair pins", "wantCrown"); }, Hint::Thing},

@@ -30,8 +30,8 @@ Step3_ennisk::Step3_ennisk() : PartyLevel({.happyPause = 10, .lastLaugh = 10, .b
         {&boy3_, "wantGift1", "gift1", {&boy3_, &quenby_}, [this] {
              giveGift(boy3_, "given1", {30, 414}, [this] { quenby_.act("laugh", boy3_.asks("applyCream")); });
          }},
-        {&boy3_, "applyCream", "", {&boy3_, &quenby_}, [this] { throwCream(); }, Hint::Thing},
-        {&quenby_, "revange", "", {&quenby_, &boy3_}, [this] { payBack(); }, Hint::Thing},
+        {&boy3_, "applyCream", "", {&boy3_, &quenby_, "cake"}, [this] { throwCream(); }, Hint::Thing},
+        {&quenby_, "revange", "", {&quenby_, &boy3_, "cake"}, [this] { payBack(); }, Hint::Thing},
 
         {&quenby_, "wantKnife1", "knife", {&quenby_, "cake"}, [this] { cutForAll(); }},
         {&quenby_, "pickMe", &quenby_, "atGifts", quenby_.asks("wantToPick"), Hint::Thing},
@@ -202,6 +202,7 @@ void Step3_ennisk::nextMuffin(const Character* last) {
 // --- There are presents to be opened, but first they dance.
 
 void Step3_ennisk::seeGifts() {
+    show("present");
     tell({{&quenby_, "eatsMuffin"}, quenby_.says("gifts")}, [this] {
         crowd("normal");
         quenby_.ask("pickMe");

@@ -3,10 +3,7 @@
 Step4_ennisk::Step4_ennisk() : EnniskLevel({.seconds = 120, .patience = 120, .barSteps = 4}) {
     const auto onLap = [this] { cat_.settle("lap"); };
     deeds = {
-        {&quenby_, "pickMe", &quenby_, "hitSeat", [this] {
-             quenby_.settle("seat");
-             mom_.ask("closeDoor");
-         }},
+        {&quenby_, "pickMe", &quenby_, {"seat", "hitSeat", "hitSeat1", "door"}, mom_.asks("closeDoor")},
         {&mom_, "closeDoor", "", "door", [this] { drive(); }, Hint::Thing},
         {&quenby_, "wantCat", &cat_, &quenby_, [=, this] {
              onLap();
@@ -24,11 +21,8 @@ Step4_ennisk::Step4_ennisk() : EnniskLevel({.seconds = 120, .patience = 120, .ba
         {&mom_, "clickMe", "", &mom_, [this] { dadCalls(); }, Hint::Thing},
         {&quenby_, "talkToCat", "", {&quenby_, &cat_}, [this] { tellCat(); }, Hint::Thing},
 
-        {&mom_, "wantQuenby", &quenby_, "hitSeat1", [this] { comfort(); }, Hint::Thing},
-        {&quenby_, "pickMe1", &quenby_, "hitSeat", [this] {
-             quenby_.settle("seat");
-             quenby_.ask("wantLolly");
-         }},
+        {&mom_, "wantQuenby", &quenby_, {"hitSeat1", &mom_}, [this] { comfort(); }, Hint::Thing},
+        {&quenby_, "pickMe1", &quenby_, {"seat", "hitSeat", "door"}, quenby_.asks("wantLolly")},
         {&quenby_, "wantLolly", "lolly", &quenby_, [this] { eatLolly(); }},
 
         {&cat_, "wantQuenby1", &cat_, &quenby_, [=, this] {

@@ -12,7 +12,7 @@ Step5_ennisk::Step5_ennisk() : EnniskLevel({.bubbleDelay = 4, .patience = 70, .b
     const People guests{&grandpaGuest_, &grannyGuest_};
     deeds = {
         // --- Purlo
-        {&purlo_, "pickMe", &purlo_, "purloNear", [this] { meetPurlo(); }, Hint::Thing},
+        {&purlo_, "pickMe", &purlo_, {"purloNear", "hitSofa"}, [this] { meetPurlo(); }, Hint::Thing},
         {&quenby_, "wantCat", &cat_, &quenby_, [this] { greetCat(); }},
         {&purlo_, "wantTray", "tray", &purlo_, [this] { order(); }, Hint::Thing},
         {&purlo_, "pickMe1", &purlo_, "hitDoor", [this] {
@@ -21,7 +21,7 @@ Step5_ennisk::Step5_ennisk() : EnniskLevel({.bubbleDelay = 4, .patience = 70, .b
          }},
 
         // --- The train
-        {&mom_, "toTrain", {&mom_, &quenby_}, "trainMom", [this] {
+        {&mom_, "toTrain", {&mom_, &quenby_}, {"trainMom", "train"}, [this] {
              quenby_.settle("trainQuenby");
              mom_.ask("startTrain");
          }},
@@ -39,15 +39,15 @@ Step5_ennisk::Step5_ennisk() : EnniskLevel({.bubbleDelay = 4, .patience = 70, .b
              quenby_.expect("startTrain1");
          }},
         {&quenby_, "startTrain1", "", "inTrain", [this] { ride(); }, Hint::Thing},
-        {&quenby_, "getOut", &quenby_, "floor", [this] { dance(); }, Hint::Thing},
-        {&mom_, "pickUs", {&mom_, &quenby_}, "sofaMom", [this] {
+        {&quenby_, "getOut", &quenby_, {"floor", "hitSofa"}, [this] { dance(); }, Hint::Thing},
+        {&mom_, "pickUs", {&mom_, &quenby_}, {"sofaMom", "hitSofa"}, [this] {
              quenby_.settle("sofa");
              send("train", "leaves");
              grandpaGuest_.ask("toTable");
          }},
 
         // --- Violins, and three balloons
-        {&grandpaGuest_, "toTable", guests, "guestsPlay1", [this] {
+        {&grandpaGuest_, "toTable", guests, {"guestsPlay1", "guestsPlay2", "hitSofa"}, [this] {
              grannyGuest_.settle("guestsPlay2");
              greetMusicians();
          }},
@@ -62,7 +62,7 @@ Step5_ennisk::Step5_ennisk() : EnniskLevel({.bubbleDelay = 4, .patience = 70, .b
          }},
 
         // --- Who they are
-        {&purlo_, "pickMe2", &purlo_, "purloTable", [this] { bringCake(); }},
+        {&purlo_, "pickMe2", &purlo_, {"purloTable", "hitSofa"}, [this] { bringCake(); }},
         {&purlo_, "removeDress", "", &purlo_, [this] { unmaskDad(); }, Hint::Thing},
         {&grandpaGuest_, "removeDress1", "", guests, [this] { unmaskGrandparents(); }, Hint::Thing},
         {&quenby_, "giveKisses", "", &quenby_, [this] { kissAll(); }, Hint::Thing},
@@ -110,7 +110,7 @@ Step5_ennisk::Step5_ennisk() : EnniskLevel({.bubbleDelay = 4, .patience = 70, .b
         {&mom_, "putCandle", "candle", "feast", [this] { askForCandle(); }},
         {&grandpa_, "lightCandle", "lighter", "feast", [this] { lightCandle(); }},
         {&granny_, "makeStand", "", &granny_, [this] { standUp(); }, Hint::Thing},
-        {&dad_, "pickMe4", &dad_, "dadLeft", [this] { greetTobrin(); }},
+        {&dad_, "pickMe4", &dad_, {"dadLeft", "hitSofa"}, [this] { greetTobrin(); }},
         {&quenby_, "cutCake", "", {"feast", &quenby_}, [this] { cutCake(); }, Hint::Thing},
         {&granny_, "wantCake", "feast", &granny_, [this] { granny_.act("eats", "EAT", mom_.asks("wantCake2")); }, Hint::Thing},
         {&mom_, "wantCake2", "feast", &mom_, [this] { mom_.act("eats", "EAT", quenby_.asks("wantCake3")); }, Hint::Thing},

@@ -23,8 +23,8 @@ Step1_Kestova::Step1_Kestova() : KestovaLevel({.barSteps = 3}) {
              quenby_.settle("quenby2");
              quenby_.ask("wantKitty");
          }},
-        {&quenby_, "wantKitty", "kitty", &quenby_, [this] { playWithKitty(); }},
-        {&quenby_, "openDoor", "", "door", [this] { lusetteComes(); }, Hint::Thing},
+        {&quenby_, "wantKitty", "kitty", {"hitFloor", &quenby_}, [this] { playWithKitty(); }},
+        {&quenby_, "openDoor", "", {"door", "bell"}, [this] { lusetteComes(); }, Hint::Thing},
 
         {&lusette_, "pickMe", &lusette_, "hitLusTable", [this] {
              lusette_.settle("lusette1");
@@ -32,17 +32,14 @@ Step1_Kestova::Step1_Kestova() : KestovaLevel({.barSteps = 3}) {
              show("purse");
              lusette_.ask("wantQuenby");
          }},
-        {&lusette_, "wantQuenby", &quenby_, "hitChair", [this] {
-             quenby_.settle("quenby3");
-             lusette_.ask("wantBook");
-         }},
+        {&lusette_, "wantQuenby", &quenby_, {"quenby3", "hitChair"}, lusette_.asks("wantBook")},
         {&lusette_, "wantBook", "book", &quenby_, [this] { askForHairstyle(); }, Hint::Thing},
         {&quenby_, "chooseHair", "", &quenby_, [this] { chooseHairstyle(); }, Hint::Thing},
         {&lusette_, "wantCloth", "cloth", &quenby_, [this] {
              quenby_.wear("cape");
              lusette_.ask("wantScissor");
          }},
-        {&lusette_, "wantScissor", "scissor", &lusette_, [this] {
+        {&lusette_, "wantScissor", "scissor", {&lusette_, &quenby_}, [this] {
              lusette_.hold("scissors");
              lusette_.ask("startHairstyle");
          }},
@@ -61,25 +58,16 @@ Step1_Kestova::Step1_Kestova() : KestovaLevel({.barSteps = 3}) {
              tell({lusette_.says("nails")}, lusette_.asks("wantBox"));
          }},
 
-        {&lusette_, "wantBox", "hitBox", "hitBox1", [this] {
-             show("box");
-             quenby_.ask("openBox");
-         }, Hint::Thing},
+        {&lusette_, "wantBox", "hitBox", {"box", "hitBox1"}, quenby_.asks("openBox"), Hint::Thing},
         {&quenby_, "openBox", "", "box", [this] { paintNails(); }, Hint::Thing},
-        {&lusette_, "wantSharper", "box", &lusette_, [this] {
+        {&lusette_, "wantSharper", "box", {&lusette_, &quenby_}, [this] {
              lusette_.act("files");
              quenby_.ask("pickMe3");
          }},
 
-        {&quenby_, "pickMe3", &quenby_, "hitPlace", [this] {
-             quenby_.settle("quenby");
-             quenby_.ask("openCupboard1");
-         }},
+        {&quenby_, "pickMe3", &quenby_, {"quenby", "hitPlace"}, quenby_.asks("openCupboard1")},
         {&quenby_, "openCupboard1", "", "door1", [this] { openWardrobe("wantBag"); }},
-        {&quenby_, "wantBag", "bag", {"hitBag", "hitFloor"}, [this] {
-             show("bag1");
-             quenby_.ask("openBag");
-         }},
+        {&quenby_, "wantBag", "bag", {"bag1", "hitBag", "hitFloor"}, quenby_.asks("openBag")},
         {&quenby_, "openBag", "", "bag1", [this] {
              send("bag1", "open");
              packNext();

@@ -19,14 +19,8 @@ Step2_Kestova::Step2_Kestova() : KestovaLevel({.bubbleDelay = 4}) {
              show("capOnRack", "gogsOnRack");
              lusette_.ask("takePurse");
          }, Hint::Thing},
-        {&lusette_, "takePurse", "hitPurse", "hitTable", [this] {
-             show("purseOnRack");
-             quenby_.ask("takeBag");
-         }, Hint::Thing},
-        {&quenby_, "takeBag", "bag", {"hitBag", "hitTable"}, [this] {
-             show("bagOnRack");
-             marvy_.ask("pickMe");
-         }},
+        {&lusette_, "takePurse", "hitPurse", {"purseOnRack", "hitTable"}, quenby_.asks("takeBag"), Hint::Thing},
+        {&quenby_, "takeBag", "bag", {"bagOnRack", "hitBag", "hitTable"}, marvy_.asks("pickMe")},
         {&marvy_, "pickMe", &marvy_, "hitDrum", [this] { drum(); }, Hint::Thing},
         {&quenby_, "wannaDance", {&quenby_, &lusette_, &varra_}, "hitDanceFloor", [this] { dance(); }, Hint::Thing},
 
@@ -40,11 +34,11 @@ Step2_Kestova::Step2_Kestova() : KestovaLevel({.bubbleDelay = 4}) {
              lusette_.hold("handbag");
              lusette_.ask("wannaChange");
          }},
-        {&lusette_, "wannaChange", &lusette_, "cabin1", [this] {
+        {&lusette_, "wannaChange", &lusette_, {"cabin1", "cabin2"}, [this] {
              goInside("cabin1");
              quenby_.ask("wannaChange");
          }},
-        {&quenby_, "wannaChange", &quenby_, "cabin2", [this] {
+        {&quenby_, "wannaChange", &quenby_, {"cabin2", "cabin1"}, [this] {
              goInside("cabin2");
              rollTo("changing", [this] { undress(); });
          }},
@@ -53,10 +47,7 @@ Step2_Kestova::Step2_Kestova() : KestovaLevel({.bubbleDelay = 4}) {
              send("bag1", "open");
              quenby_.ask("removeNeck");
          }, {}, {}, 0},
-        {&quenby_, "removeNeck", "hitQuenbyNeck", "hitTable1", [this] {
-             show("neck");
-             quenby_.ask("wantLotion");
-         }, Hint::Thing},
+        {&quenby_, "removeNeck", "hitQuenbyNeck", {"neck", "hitTable1"}, quenby_.asks("wantLotion"), Hint::Thing},
         {&quenby_, "wantDress", "bag1.dress1", &quenby_, [this] {
              quenby_.wear("pink swimsuit");
              show("bag1.dress");

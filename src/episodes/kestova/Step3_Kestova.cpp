@@ -34,14 +34,8 @@ Step3_Kestova::Step3_Kestova() : KestovaLevel({.seconds = 300, .barSteps = 2}) {
              lusette_.act("builds");
              tell({varra_.says("barbecue"), {&quenby_, "talks", "OK", "yes"}}, quenby_.asks("pickMe"));
          }},
-        {&quenby_, "pickMe", &quenby_, "hitFire", [this] {
-             quenby_.settle("quenby2");
-             varra_.ask("pickMe");
-         }},
-        {&varra_, "pickMe", &varra_, "hitFire", [this] {
-             varra_.settle("varra2");
-             quenby_.ask("wantSpead");
-         }},
+        {&quenby_, "pickMe", &quenby_, {"quenby2", "hitFire"}, varra_.asks("pickMe")},
+        {&varra_, "pickMe", &varra_, {"varra2", "hitFire"}, quenby_.asks("wantSpead")},
 
         {&quenby_, "wantSpead", "spead", {"pit", &quenby_}, [this] { digPit(); }},
         {&quenby_, "wantStone", "stone", "pit", [this] {
@@ -54,19 +48,16 @@ Step3_Kestova::Step3_Kestova() : KestovaLevel({.seconds = 300, .barSteps = 2}) {
          }},
         {&quenby_, "wantLighter", "lighter", {"pit", &quenby_}, [this] { lightFire(); }},
         {&quenby_, "wantKabab", "kabab", "pit", [this] { cook(); }},
-        {&quenby_, "wantPlate", "plate", &quenby_, [this] {
+        {&quenby_, "wantPlate", "plate", {"pit", &quenby_}, [this] {
              quenby_.hold("picnic-plate");
              quenby_.ask("wantKabab1");
-         }},
+         }, Hint::None},
         {&quenby_, "wantKabab1", "pit", &quenby_, [this] {
              quenby_.hold("kebab-plate-4");
              quenby_.act("serves", quenby_.asks("pickMe1"));
          }, Hint::Thing},
 
-        {&quenby_, "pickMe1", &quenby_, "hitQuenbySand", [this] {
-             quenby_.settle("quenby1");
-             varra_.ask("pickMe1");
-         }},
+        {&quenby_, "pickMe1", &quenby_, {"quenby1", "hitQuenbySand"}, varra_.asks("pickMe1")},
         {&varra_, "pickMe1", &varra_, "hitSandE1", [this] {
              varra_.settle("varra1");
              tell({quenby_.says("kebab"), {&lusette_, "talks", "AOK", "yes"}}, lusette_.asks("wantFriends"));
@@ -74,10 +65,7 @@ Step3_Kestova::Step3_Kestova() : KestovaLevel({.seconds = 300, .barSteps = 2}) {
         {&lusette_, "wantFriends", {&lusette_, &marvy_}, "hitFriends", [this] { sitTogether(); }},
 
         {&quenby_, "pickMe2", &quenby_, "hitCastle", [this] { buildAgain(); }},
-        {&quenby_, "wantBucket", "bucket", "hitBucket", [this] {
-             show("bucket1");
-             quenby_.ask("wantSpead1");
-         }},
+        {&quenby_, "wantBucket", "bucket", {"bucket1", "hitBucket", "hitCastle"}, quenby_.asks("wantSpead1")},
         {&quenby_, "wantSpead1", "spead", {"hitCastle", &quenby_}, [this] { fillBucket(); }},
         {&marvy_, "wantStones", "shells", &marvy_, [this] {
              marvy_.hold("beach-shells");
@@ -88,7 +76,7 @@ Step3_Kestova::Step3_Kestova() : KestovaLevel({.seconds = 300, .barSteps = 2}) {
              marvy_.act("threads");
              quenby_.ask("wantBucket1");
          }, Hint::Thing},
-        {&quenby_, "wantBucket1", "bucket1", &quenby_, [this] { newCastle(); }},
+        {&quenby_, "wantBucket1", "bucket1", {"hitHeap", &quenby_}, [this] { newCastle(); }},
         {&quenby_, "wantFlag", "sand2", {"hitCastle", &quenby_}, [this] { plantFlag(); }},
         {&marvy_, "giveNeck", "hitNeck", &quenby_, [this] { thankForNecklace(); }, Hint::Thing},
 
@@ -107,10 +95,10 @@ Step3_Kestova::Step3_Kestova() : KestovaLevel({.seconds = 300, .barSteps = 2}) {
              takeWay([this] { rollTo("sea", [this] { enterSea(); }); });
          }, Hint::Thing},
 
-        {&varra_, "wantShark", "shark", &varra_, [this] {
+        {&varra_, "wantShark", "shark", {"hitPool", &varra_}, [this] {
              varra_.hold("toy-shark");
              varra_.expect("goIn");
-         }},
+         }, Hint::None},
         {&varra_, "goIn", "", &varra_, [this] { sharkComes(); }, Hint::Thing},
     };
     for (Character* who : all_) {

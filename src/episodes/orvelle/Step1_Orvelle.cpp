@@ -8,25 +8,16 @@ Step1_Orvelle::Step1_Orvelle() : OrvelleLevel({.patience = 90}) {
              tell({{&quenby_, "thinks"}, quenby_.says("h_book")}, quenby_.asks("h_book"));
          }, Hint::Thing},
 
-        {&quenby_, "h_book", "book", "onTable", [this] {
-             show("book1");
-             quenby_.ask("h_pen");
-         }, Hint::Thing},
+        {&quenby_, "h_book", "book", {"book1", "onTable"}, quenby_.asks("h_pen"), Hint::Thing},
         {&quenby_, "h_pen", "pen", {&quenby_, "book1"}, [this] {
              quenby_.hold("crayon");
              openLetter('x');
          }},
         {&quenby_, "h_turnpage", "", "book1", [this] { turnPage('y'); }, Hint::Thing},
         {&quenby_, "h_turnpage1", "", "book1", [this] { turnPage('z'); }, Hint::Thing},
-        {&quenby_, "h_placebook", "book1", "bookHome", [this] {
-             show("book");
-             quenby_.ask("h_craftbox");
-         }, Hint::Thing},
+        {&quenby_, "h_placebook", "book1", {"book", "bookHome", "rug"}, quenby_.asks("h_craftbox"), Hint::Thing},
 
-        {&quenby_, "h_craftbox", "craftbox", "onTable", [this] {
-             show("craftbox1");
-             quenby_.ask("h_openbox");
-         }, Hint::Thing},
+        {&quenby_, "h_craftbox", "craftbox", {"craftbox1", "onTable"}, quenby_.asks("h_openbox"), Hint::Thing},
         {&quenby_, "h_openbox", "", "craftbox1", [this] {
              send("craftbox1", "open");
              quenby_.ask("h_searchbox");
@@ -43,15 +34,9 @@ Step1_Orvelle::Step1_Orvelle() : OrvelleLevel({.patience = 90}) {
                  quenby_.ask("h_placebox");
              });
          }, Hint::Thing},
-        {&quenby_, "h_placebox", "craftbox1", "boxHome", [this] {
-             show("craftbox");
-             quenby_.ask("h_paper");
-         }, Hint::Thing},
+        {&quenby_, "h_placebox", "craftbox1", {"craftbox", "boxHome", "rug"}, quenby_.asks("h_paper"), Hint::Thing},
 
-        {&quenby_, "h_paper", "paper", "onTable", [this] {
-             show("paper1");
-             quenby_.ask("h_pen1");
-         }},
+        {&quenby_, "h_paper", "paper", {"paper1", "onTable"}, quenby_.asks("h_pen1")},
         {&quenby_, "h_pen1", "pen", {&quenby_, "paper1"}, [this] {
              work("works", "paper1", "draws", "drawn", [this] {
                  show("pen");
@@ -67,10 +52,7 @@ Step1_Orvelle::Step1_Orvelle() : OrvelleLevel({.patience = 90}) {
              });
          }},
 
-        {&quenby_, "h_blackbox", "blackbox", {&quenby_, "onTable"}, [this] {
-             show("pot1");
-             quenby_.ask("h_glue");
-         }},
+        {&quenby_, "h_blackbox", "blackbox", {"pot1", &quenby_, "onTable"}, quenby_.asks("h_glue")},
         {&quenby_, "h_glue", "glue", {&quenby_, "pot1"}, [this] {
              work("glues", "pot1", "glues", "glued", [this] {
                  show("glue");
@@ -93,10 +75,7 @@ Step1_Orvelle::Step1_Orvelle() : OrvelleLevel({.patience = 90}) {
          }},
         {&quenby_, "h_string", "string", {&quenby_, "pot1"}, [this] { work("works", "pot1", "ties", "tied", quenby_.asks("h_jar")); }},
         {&quenby_, "h_jar", "jar", "onTable", [this] { fillPot(); }, Hint::Thing},
-        {&quenby_, "h_placejar", "jar1", "jarHome", [this] {
-             show("jar");
-             quenby_.ask("h_plastic");
-         }, Hint::Thing},
+        {&quenby_, "h_placejar", "jar1", {"jar", "jarHome", "rug"}, quenby_.asks("h_plastic"), Hint::Thing},
         {&quenby_, "h_plastic", "plastic", {&quenby_, "pot1"}, [this] {
              cue("PLASTIC");
              work("works", "pot1", "wraps", "done", [this] { quenby_.act("cheers", "HURRAY", quenby_.asks("h_askfloor")); });

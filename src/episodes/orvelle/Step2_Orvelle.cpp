@@ -9,7 +9,7 @@ Step2_Orvelle::Step2_Orvelle() : OrvelleLevel({.patience = 60}) {
                  cira_.ask("h_opendoor");
              });
          }, Hint::Thing},
-        {&cira_, "h_opendoor", "", "gate", [this] { quenbyComes(); }, Hint::Thing},
+        {&cira_, "h_opendoor", "", {"gate", "bell"}, [this] { quenbyComes(); }, Hint::Thing},
         {&quenby_, "h_chair", &quenby_, {"quenbyAtTable", "onTable"}, [this] {
              tell({{&quenby_, "greets", "HI"}, {&cira_, "greets", "CIRAHI"}}, [this] { nextGame(); });
          }, Hint::Thing},
@@ -30,13 +30,10 @@ Step2_Orvelle::Step2_Orvelle() : OrvelleLevel({.patience = 60}) {
 
         {&quenby_, "h_ball", "ball", {&quenby_, "rumbo"}, [this] { throwBall(); }, Hint::None},
 
-        {&cira_, "h_tic", "tic", "onTable", [this] {
-             show("tic1");
-             quenby_.ask("h_leaf");
-         }, Hint::Thing},
+        {&cira_, "h_tic", "tic", {"tic1", "onTable"}, quenby_.asks("h_leaf"), Hint::Thing},
         {&quenby_, "h_leaf", "leaves", {&quenby_, "tic1"}, [this] { move(quenby_); }, Hint::Thing},
         {&cira_, "h_apricot", "apricots", {&cira_, "tic1"}, [this] { move(cira_); }, Hint::Thing},
-        {&quenby_, "h_placetic", "tic1", "ticHome", [this] {
+        {&quenby_, "h_placetic", "tic1", {"ticHome", "lawn"}, [this] {
              show("tic");
              tell({{both_, "laugh"}}, [this] { nextGame(); });
          }, Hint::Thing},
@@ -45,10 +42,7 @@ Step2_Orvelle::Step2_Orvelle() : OrvelleLevel({.patience = 60}) {
              send("basket", "leaves");
              quenby_.ask("h_paper");
          }, Hint::Thing},
-        {&quenby_, "h_paper", "paper", "onTable", [this] {
-             show("paper1");
-             quenby_.ask("h_pen");
-         }, Hint::Thing},
+        {&quenby_, "h_paper", "paper", {"paper1", "onTable"}, quenby_.asks("h_pen"), Hint::Thing},
         {&quenby_, "h_pen", "pen", {&quenby_, "paper1"}, [this] { draw(); }},
         {&quenby_, "h_glue", "glue", {&quenby_, "paper1"}, [this] { spreadGlue(); }},
         {&quenby_, "h_askcraft", "", {&quenby_, "paper1"}, [this] { showCollage(); }, Hint::Thing},
@@ -57,20 +51,14 @@ Step2_Orvelle::Step2_Orvelle() : OrvelleLevel({.patience = 60}) {
              quenby_.ask("h_pear");
          }, Hint::Thing},
         {&quenby_, "h_pear", "fruitBox", &quenby_, [this] { eatPear(); }, Hint::Thing},
-        {&quenby_, "h_placepaper", "paper1", "paperHome", [this] {
+        {&quenby_, "h_placepaper", "paper1", {"paperHome", "lawn"}, [this] {
              show("paper");
              send("paper", "done");
              tell({{both_, "laugh"}}, [this] { nextGame(); });
          }, Hint::Thing},
 
-        {&quenby_, "h_askfloor", &quenby_, {"leavesLeft", "leavesRight"}, [this] {
-             quenby_.settle("onLawn");
-             cira_.ask("h_askfloor");
-         }, Hint::Thing},
-        {&cira_, "h_askfloor", &cira_, {"leavesLeft", "leavesRight"}, [this] {
-             cira_.settle("ciraOnLawn");
-             cira_.ask("h_broom");
-         }, Hint::Thing},
+        {&quenby_, "h_askfloor", &quenby_, {"onLawn", "leavesLeft", "leavesRight"}, cira_.asks("h_askfloor"), Hint::Thing},
+        {&cira_, "h_askfloor", &cira_, {"ciraOnLawn", "leavesLeft", "leavesRight"}, cira_.asks("h_broom"), Hint::Thing},
         {&cira_, "h_broom", "broom", {&cira_, "leavesLeft", "leavesRight"}, [this] { sweep(); }},
         {&quenby_, "h_basket", "basket", "leavesLeft", [this] {
              lay("basket", "besideLeaves");
@@ -89,10 +77,7 @@ Step2_Orvelle::Step2_Orvelle() : OrvelleLevel({.patience = 60}) {
                  nextPlace();
              });
          }, Hint::Thing},
-        {&quenby_, "h_askpumpkin", &quenby_, "gate", [this] {
-             quenby_.settle("byDoor");
-             quenby_.ask("h_pumpkin");
-         }, Hint::Thing},
+        {&quenby_, "h_askpumpkin", &quenby_, {"byDoor", "gate"}, quenby_.asks("h_pumpkin"), Hint::Thing},
         {&quenby_, "h_pumpkin", "pumpkin", {"doorstep", "gate"}, [this] {
              show("pumpkin1");
              nextPlace();
@@ -112,8 +97,8 @@ Step2_Orvelle::Step2_Orvelle() : OrvelleLevel({.patience = 60}) {
              quenby_.ask("h_mug");
          }, Hint::Thing},
 
-        {&quenby_, "h_mug", "mug", &quenby_, [this] { give("mug", "givesMug", "takesMug", quenby_.asks("h_cake")); }},
-        {&quenby_, "h_cake", "cake", &quenby_, [this] { give("cake", "givesCake", "takesCake", [this] { finale(both_); }); }},
+        {&quenby_, "h_mug", "mug", {&quenby_, &cira_}, [this] { give("mug", "givesMug", "takesMug", quenby_.asks("h_cake")); }},
+        {&quenby_, "h_cake", "cake", {&quenby_, &cira_}, [this] { give("cake", "givesCake", "takesCake", [this] { finale(both_); }); }},
     };
     picks = {{.thing = "leaves", .origin = Stays},
              {.thing = "apricots", .origin = Stays},
@@ -127,6 +112,7 @@ Step2_Orvelle::Step2_Orvelle() : OrvelleLevel({.patience = 60}) {
                          .when = [=, this] { return quenby_.wants("h_leaf" + number); }});
     }
     picks.push_back({.thing = "basket", .keeps = true});
+    deeds.push_back({&quenby_, "h_leaf3", "leaves", {&quenby_, "paper1"}, [this] { layLeaf(3); }});
 }
 
 void Step2_Orvelle::init() {

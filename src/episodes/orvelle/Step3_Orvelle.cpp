@@ -17,10 +17,7 @@ Step3_Orvelle::Step3_Orvelle() : OrvelleLevel({.patience = 60}) {
 
         {&cira_, "h_chair1", &cira_, {"ciraAtTable", "onTable"}, quenby_.asks("h_lid"), Hint::Thing},
         {&quenby_, "h_lid", "lid", {&quenby_, "pumpkin1"}, [this] { closePumpkin(); }, Hint::Thing},
-        {&quenby_, "h_hangpumpkin", "pumpkin1", "treehit", [this] {
-             show("hungPumpkin");
-             quenby_.ask("h_cake");
-         }},
+        {&quenby_, "h_hangpumpkin", "pumpkin1", {"hungPumpkin", "treehit"}, quenby_.asks("h_cake")},
         {&quenby_, "h_cake", "gifts", &quenby_, [this] {
              quenby_.hold("gift-tray");
              send("tools", "leave", cira_.asks("h_tablecloth"));
@@ -36,8 +33,8 @@ Step3_Orvelle::Step3_Orvelle() : OrvelleLevel({.patience = 60}) {
              tell({cira_.says("candies"), {&quenby_, "agrees", "OK"}}, cira_.asks("h_askdoor"));
          }, Hint::Thing},
 
-        {&quenby_, "h_swing", &quenby_, "bySwing", [this] { nextDecoration(); }, Hint::Thing},
-        {&quenby_, "h_chair", &quenby_, "onChair", quenby_.asks("h_chairdecor"), Hint::Thing},
+        {&quenby_, "h_swing", &quenby_, {"bySwing", "swing"}, [this] { nextDecoration(); }, Hint::Thing},
+        {&quenby_, "h_chair", &quenby_, {"onChair", "chair2"}, quenby_.asks("h_chairdecor"), Hint::Thing},
         {&quenby_, "h_chairdecor", "chairdecor", {"chair2", "chair1"}, [this] {
              send("chair1", "decorated");
              send("chair2", "decorated");
@@ -57,7 +54,7 @@ Step3_Orvelle::Step3_Orvelle() : OrvelleLevel({.patience = 60}) {
     addDecoration("h_swingdecor", "swingdecor", "swing", [this] { send("swing", "decorated"); });
     addDecoration("h_doordecor", "doordecor", "door", [this] { show("door.wreath"); });
     addDecoration("h_lamp", "lampdecor", {"lampsPlace", "treehit"}, [this] { show("lights"); });
-    addDecoration("h_grass", "grassdecor", "grass", [this] { send("grass1", "stand"); });
+    addDecoration("h_grass", "grassdecor", {"grass", "yard"}, [this] { send("grass1", "stand"); });
     for (const char* tool : {"saw", "scoop", "facepen", "string"})
         picks.push_back({.thing = tool, .keeps = true, .picked = [this] { silence("HIGHLIGHT"); }});
     picks.push_back({.thing = "candle", .keeps = true});

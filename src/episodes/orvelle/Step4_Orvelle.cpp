@@ -32,11 +32,11 @@ Step4_Orvelle::Step4_Orvelle() : OrvelleLevel({.patience = 90}) {
              show("chart1");
              nextTurn();
          }, Hint::Thing},
-        {&quenby_, "h_quenbydice1", "dice", {&quenby_, "chart1"}, [this] {
+        {&quenby_, "h_quenbydice1", "dice", {&quenby_, "chart1", "onTable"}, [this] {
              throwDie(quenby_, "six", [this] { quenby_.act("cheers", "HURRAY", quenby_.asks("h_quenbydice2")); });
          }, Hint::None},
 
-        {&quenby_, "h_askfloor", all_, {"quenbyOnFloor", "corrinOnFloor"}, [this] { sitDown(); }, Hint::Thing},
+        {&quenby_, "h_askfloor", all_, {"quenbyOnFloor", "corrinOnFloor", "ciraOnFloor", "renjoOnFloor"}, [this] { sitDown(); }, Hint::Thing},
         {&quenby_, "h_candies", "candies", &cira_, [this] {
              cira_.hold("party-candy");
              tell({{others(cira_), "claps", "KIDSCLAP"}}, cira_.asks("h_quenbycandy"));
@@ -114,9 +114,9 @@ void Step4_Orvelle::proposeDice() {
 void Step4_Orvelle::addTurn(Character& who, const std::string& face, const std::string& part, const std::string& sound) {
     const std::string wish = "h_" + who.name() + "pumpkin";
     const std::string place = "drop" + who.name() + "pumpkin";
-    deeds.push_back({&who, "h_" + who.name() + (&who == &quenby_ ? "dice2" : "dice"), "dice", {&who, "chart1"},
+    deeds.push_back({&who, "h_" + who.name() + (&who == &quenby_ ? "dice2" : "dice"), "dice", {&who, "chart1", "onTable"},
                      [=, &who, this] { throwDie(who, face, who.asks(wish)); }, Hint::None});
-    deeds.push_back({&who, wish, "pumpkin", place, [=, &who, this] {
+    deeds.push_back({&who, wish, "pumpkin", {place, "tableFront"}, [=, &who, this] {
                          lay("pumpkin", place);
                          who.ask("h_pen");
                      }, Hint::Thing});

@@ -10,26 +10,23 @@ Step1_Pelloma::Step1_Pelloma() : PellomaLevel({.seconds = 300}) {
     const auto crafts = [this](const std::string& work, const std::string& card, const std::string& next) {
         return [=, this] { craft(work, card, quenby_.asks(next, "normal")); };
     };
-    const Target work{"card", &quenby_};
+    const Target work{"card", &quenby_, "table"};
     deeds = {
         {&quenby_, "h_comb", "comb", &quenby_, [this] {
              quenby_.hold("comb");
              quenby_.ask("h_mirror");
          }},
         {&quenby_, "h_mirror", "mirror", &quenby_, [this] { combHair(); }},
-        {&mom_, "goodbye", "", "btnIcon", [this] {
+        {&mom_, "goodbye", "", {"btnIcon", &mom_}, [this] {
              hide("btnIcon");
              goOut(mom_, "", [this] { tell({{&quenby_, "thinks", "TALK", "party"}}, quenby_.asks("h_quenby")); });
          }},
 
         // The invitation, piece by piece
-        {&quenby_, "h_quenby", &quenby_, "atTable", quenby_.asks("h_browncard")},
+        {&quenby_, "h_quenby", &quenby_, {"atTable", "table"}, quenby_.asks("h_browncard")},
         {&quenby_, "h_browncard", "browncard", {"hitCard", "table"}, lays("brown", "h_templet")},
         {&quenby_, "h_templet", "templet", work, [this] { spillGlue(); }},
-        {&quenby_, "h_glue1", "glue1", "glue", [this] {
-             show("glue");
-             quenby_.ask("h_quenby1");
-         }},
+        {&quenby_, "h_glue1", "glue1", {"glue", "table"}, quenby_.asks("h_quenby1")},
         {&quenby_, "h_quenby1", "", {&quenby_, "card", "bin"}, crafts("crumples", "none", "h_gpaper")},
         {&quenby_, "h_gpaper", "greenpaper", {"hitCard", "table"}, lays("gpaper", "h_stencil")},
         {&quenby_, "h_stencil", "stencil", {"hitCard", "table"}, lays("stencil", "h_cutter")},
@@ -38,7 +35,7 @@ Step1_Pelloma::Step1_Pelloma() : PellomaLevel({.seconds = 300}) {
         {&quenby_, "h_templet1", "templet", work, crafts("sticks", "pretty", "h_ribbon")},
         {&quenby_, "h_ribbon", "ribbon", work, crafts("ties", "tied", "h_strip")},
         {&quenby_, "h_strip", "strip", work, [this] { craft("trims", "ready", [this] { dadComes(); }); }},
-        {&quenby_, "h_cards", "card", "cardbag", [this] {
+        {&quenby_, "h_cards", "card", {"cardbag", &dad_}, [this] {
              send("cardbag", "full");
              quenby_.ask("h_cardbag");
          }},
@@ -55,11 +52,8 @@ Step1_Pelloma::Step1_Pelloma() : PellomaLevel({.seconds = 300}) {
          }},
         {&quenby_, "h_kabab", "kabab", &quenby_, [this] { momComesHome(); }},
         {&mom_, "h_mom", &mom_, {"momOnSofa", "sofa"}, mom_.asks("h_shopbag")},
-        {&mom_, "h_shopbag", "momsHands", {"bag", "table"}, [this] {
-             show("bag");
-             mom_.ask("h_stuff");
-         }},
-        {&mom_, "h_stuff", "bag", "goods", [this] {
+        {&mom_, "h_shopbag", "momsHands", {"bag", "table"}, mom_.asks("h_stuff")},
+        {&mom_, "h_stuff", "bag", {"goods", "table"}, [this] {
              show("goods", "cake");
              tell({{&quenby_, "cheers", "WOW"}, {&mom_, "laugh"}}, mom_.asks("h_cake"));
          }},

@@ -12,9 +12,9 @@ const std::map<std::string, std::string> names{
 Step2_Pelloma::Step2_Pelloma() : PellomaLevel({.barSteps = 3}) {
     deeds = {
         {&mom_, "h_hibbiscus", "hibbiscus", {"bowl", &mom_}, [this] { makeLeafTea(); }},
-        {&quenby_, "h_quenby", &quenby_, {"atPot", "stove"},
+        {&quenby_, "h_quenby", &quenby_, {"atPot", "stove", "bowl"},
          [this] { tell({{&mom_, "talks", "MOMTALK", "h_sugar"}}, quenby_.asks("h_sugar")); }},
-        {&quenby_, "h_sugar", "sugar", {"bowl", &quenby_}, [this] { sweeten(); }},
+        {&quenby_, "h_sugar", "sugar", {"bowl", &quenby_, &mom_}, [this] { sweeten(); }},
         {&quenby_, "h_wafer", "wafer", &quenby_, [this] { eatWafer(); }},
 
         // Mom mixes while Quenby looks at the ants
@@ -31,7 +31,7 @@ Step2_Pelloma::Step2_Pelloma() : PellomaLevel({.barSteps = 3}) {
         {&quenby_, "h_quenby1", &quenby_, {"byPlant", "plant"}, [this] { putAntDown(); }},
 
         // A strawberry, and a dog
-        {&mom_, "h_mom1", &mom_, {"serving", "table"}, [this] {
+        {&mom_, "h_mom1", &mom_, {"serving", "mixing", "table"}, [this] {
              hide("mombowl");
              tell({{&mom_, "thinks", "", "question"}, {&mom_, "talks", "MOMTALK", "h_berry"}, {&quenby_, "agrees", "YES"}},
                   quenby_.asks("h_momquenby"));
@@ -44,31 +44,25 @@ Step2_Pelloma::Step2_Pelloma() : PellomaLevel({.barSteps = 3}) {
              shut("door");
              quenby_.ask("h_quenby2");
          }},
-        {&quenby_, "h_quenby2", &quenby_, {"atPot", "stove"}, [this] { askMom(); }},
+        {&quenby_, "h_quenby2", &quenby_, {"atPot", "stove", "bowl"}, [this] { askMom(); }},
         {&quenby_, "h_pot", "", {&quenby_, "bowl"}, [this] { makeBerryTea(); }},
 
         // The table is laid
         {&quenby_, "h_quenby3", &quenby_, {"atTable", "table"}, mom_.asks("h_tabletray")},
-        {&mom_, "h_tabletray", "tabletray", {"tray", "table"}, [this] {
-             show("tray");
-             mom_.ask("h_ready");
-         }},
+        {&mom_, "h_tabletray", "tabletray", {"tray", "table"}, mom_.asks("h_ready")},
         {&mom_, "h_ready", "", "bowl", [this] { teaIsReady(); }},
-        {&mom_, "h_teapot", "teapot1", {"teapot", "table"}, [this] {
-             show("teapot");
-             quenby_.ask("h_sieve");
-         }},
-        {&quenby_, "h_sieve", "sieve", {"teapot", &quenby_}, [this] {
+        {&mom_, "h_teapot", "teapot1", {"teapot", "table"}, quenby_.asks("h_sieve")},
+        {&quenby_, "h_sieve", "sieve", {"teapot", "table", &quenby_}, [this] {
              quenby_.act("sieves", [this] {
                  send("teapot", "sieve");
                  mom_.ask("h_asktpot");
              });
          }},
         {&mom_, "h_asktpot", "", {&mom_, "bowl"}, [this] { comeIn(mom_, "atStove", "", mom_.asks("h_tpot")); }},
-        {&mom_, "h_tpot", "bowl", {"teapot", &mom_}, [this] { pourTea(); }},
-        {&mom_, "h_cookies", "cookies", {"tray", &mom_}, [this] { place("cookies"); }},
-        {&mom_, "h_cakepop", "cakepop", {"tray", &mom_}, [this] { place("cakepop"); }},
-        {&mom_, "h_cupcake", "cupcake", {"tray", &mom_}, [this] { place("cupcake"); }},
+        {&mom_, "h_tpot", "bowl", {"teapot", "table", &mom_}, [this] { pourTea(); }},
+        {&mom_, "h_cookies", "cookies", {"tray", "table", &mom_}, [this] { place("cookies"); }},
+        {&mom_, "h_cakepop", "cakepop", {"tray", "table", &mom_}, [this] { place("cakepop"); }},
+        {&mom_, "h_cupcake", "cupcake", {"tray", "table", &mom_}, [this] { place("cupcake"); }},
         {&mom_, "h_cookie", "traycookies", &mom_, [this] {
              tell({{&mom_, "givescookies"}, {&quenby_, "takes"}, {&quenby_, "thanks", "THANKS", "love"}},
                   [this] { finale({&quenby_, &mom_}); });

@@ -3,13 +3,13 @@
 Step3_Pelloma::Step3_Pelloma() : PellomaLevel({}) {
     deeds = {
         {&quenby_, "h_nailpaint", "", {&quenby_, "nailpaint"}, [this] { paintNails(); }},
-        {&quenby_, "h_quenby", &quenby_, "standing", [this] { scoldBramm(); }},
+        {&quenby_, "h_quenby", &quenby_, {"standing", "hitRug", "cushion"}, [this] { scoldBramm(); }},
         {&quenby_, "h_dog1", "dog", "cushion", [this] {
              lay("dog", "cushion");
              send("dog", "tense");
              quenby_.ask("h_falldress");
          }},
-        {&quenby_, "h_falldress", "falldress", "beddress", [this] { momBringsDress(); }},
+        {&quenby_, "h_falldress", "falldress", {"beddress", "bed"}, [this] { momBringsDress(); }},
 
         // The new dress
         {&quenby_, "h_dress", "momHands", &quenby_, [this] { momLeaves(); }},

@@ -16,14 +16,14 @@ Step4_Pelloma::Step4_Pelloma() : PellomaLevel({.barSteps = 2}) {
          }},
         {&mom_, "h_mom1", "", {&mom_, &quenby_}, [this] { takePhoto(&quenby_, "poses", mom_.asks("h_teddy")); }},
         {&mom_, "h_teddy", "teddy", &quenby_, [this] { petsJoin(); }},
-        {&mom_, "h_mom", "", {&mom_, &quenby_}, [this] { mom_.act("clicks", [this] { petsLeave(); }); }},
-        {&mom_, "goodbye", "", "btnIcon", [this] { momGoes(); }},
+        {&mom_, "h_mom", "", {&mom_, &quenby_, "cat"}, [this] { mom_.act("clicks", [this] { petsLeave(); }); }},
+        {&mom_, "goodbye", "", {"btnIcon", &mom_}, [this] { momGoes(); }},
 
         // The friends come
         {&quenby_, "h_cakepop", "cakepop", &quenby_, [this] { ring(); }},
         {&quenby_, "h_quenby", &quenby_, {"atDoor", "door"}, quenby_.asks("h_door")},
         {&quenby_, "h_door", "", "door", [this] { friendsCome(); }},
-        {&quenby_, "h_allfrnd", friends_, "table1", [this] { sitDown(); }},
+        {&quenby_, "h_allfrnd", friends_, {"table1", "seat2", "seat3", "seat4", "seat1"}, [this] { sitDown(); }},
         {&quenby_, "h_quenby1", &quenby_, {"seat1", "table1"},
          [this] { tell({{&quenby_, "talks", "TALK", "h_cakepop"}}, pirra_.asks("h_cakepop")); }},
 
@@ -47,11 +47,8 @@ Step4_Pelloma::Step4_Pelloma() : PellomaLevel({.barSteps = 2}) {
          }},
 
         // Presents, and a last photo
-        {&quenby_, "h_princessbag", "princessbag", {"princessbag1", "table1"}, [this] {
-             show("princessbag1");
-             quenby_.ask("h_cup");
-         }},
-        {&mom_, "h_mom2", "", {&mom_, &quenby_},
+        {&quenby_, "h_princessbag", "princessbag", {"princessbag1", "table1"}, quenby_.asks("h_cup")},
+        {&mom_, "h_mom2", "", {&mom_, &quenby_, &pirra_, &sennet_, &cira_},
          [this] {
              send("wands", "none"); // they raise them
              takePhoto(all_, "dances", [this] {

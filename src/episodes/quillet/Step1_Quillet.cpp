@@ -11,17 +11,18 @@ Step1_Quillet::Step1_Quillet() : QuilletLevel({.seconds = 120, .patience = 80, .
              });
          }},
         {&quenby_, "giveLolly", "lolly", &quenby_, [=, this] { quenby_.act("eatsLolly", next); }, Hint::Thing},
-        {&quenby_, "giveRabbit", &rabbit_, &quenby_, [this] {
+        {&quenby_, "giveRabbit", &rabbit_, {"sofa", &quenby_}, [this] {
              rabbit_.settle("rabbitOnSofa");
              quenby_.ask("giveCarrot");
          }},
-        {&quenby_, "giveCarrot", "basket", &quenby_, [this] { feedRabbit(); }},
+        {&quenby_, "giveCarrot", "basket", {&quenby_, &rabbit_}, [this] { feedRabbit(); }},
         {&quenby_, "giveLolly1", "lolly1", &quenby_, [this] { quenby_.act("eatsLolly1"); }, Hint::Thing},
         {&rabbit_, "fr_water", "bowl", &rabbit_, [this] {
              rabbit_.act("drinks", [this] { rabbit_.settle("rabbitHops"); });
          }},
 
         {&quenby_, "giveRemote", "remote", &quenby_, [this] { watchTelevision(); }, Hint::Thing},
+        {&quenby_, "giveRemote", "remote", "tv", [this] { watchTelevision(); }, Hint::None},
         {&quenby_, "givePhone", "phone", &quenby_, [this] { phoneFriend(); }},
 
         {&quenby_, "pickMe", &quenby_, "hitWardrobe", [this] { dressUp(); }, Hint::Thing},
@@ -35,6 +36,8 @@ Step1_Quillet::Step1_Quillet() : QuilletLevel({.seconds = 120, .patience = 80, .
          }, {}, isOpen},
     };
     picks = {{.thing = "basket", .origin = StepsOn}};
+    for (const char* dress : {"dress", "dress1", "dress2"})
+        picks.push_back({.thing = dress, .when = [this] { return quenby_.isAt("atWardrobe"); }});
 }
 
 void Step1_Quillet::init() {

@@ -27,7 +27,7 @@ Step2_Quillet::Step2_Quillet() : QuilletLevel({.barSteps = 3}) {
                                  const Then then = seated_[who];
                                  then();
                              }, Hint::Thing});
-        deeds.push_back({who, "makeMeStand", who, "hitBucket", [=] { who->settle(who->name() + "Fights"); }, Hint::Thing});
+        deeds.push_back({who, "makeMeStand", who, {"hitBucket", who->name() + "Fights"}, [=] { who->settle(who->name() + "Fights"); }, Hint::Thing});
         deeds.push_back({who, "giveGun", "gun1", who, [=, this] { throwBalloon(*who, who == &friend_ ? quenby_ : friend_); }});
     }
     deeds.insert(deeds.end(), {
@@ -37,11 +37,11 @@ Step2_Quillet::Step2_Quillet() : QuilletLevel({.barSteps = 3}) {
                  playWithWater();
              });
          }},
-        {&quenby_, "fillTub", &quenby_, "tub", [this] { bathe("tub"); }, Hint::Thing},
-        {&quenby_, "fillBucket", &quenby_, "bucket1", [this] { bathe("bucket1"); }, Hint::Thing},
+        {&quenby_, "fillTub", &quenby_, {"tub", "hitTub"}, [this] { bathe("tub"); }, Hint::Thing},
+        {&quenby_, "fillBucket", &quenby_, {"bucket1", "hitBucket"}, [this] { bathe("bucket1"); }, Hint::Thing},
         {&quenby_, "openTap", "", "tap", [this] { openTap(); }, Hint::Thing},
         {&quenby_, "closeTap", "", "tap", [this] { closeTap(); }, Hint::Thing},
-        {&quenby_, "putColor", "color", &quenby_, [this] {
+        {&quenby_, "putColor", "color", {"bucket1", &quenby_}, [this] {
              quenby_.act("pours", [this] {
                  show("color");
                  quenby_.act("claps", "CLAP", [this] { callTaskUp([this] { playWithWater(); }); });
@@ -52,7 +52,7 @@ Step2_Quillet::Step2_Quillet() : QuilletLevel({.barSteps = 3}) {
              quenby_.act("eats");
              after(33, [this] { ringBell(); });
          }},
-        {&quenby_, "openDoor", "", "door", [this] { openDoor(); }, Hint::Thing},
+        {&quenby_, "openDoor", "", {"door", "bell"}, [this] { openDoor(); }, Hint::Thing},
         {&friend_, "giveBanana", "banana1", &friend_, [this] { friend_.act("eats"); }},
     });
     addJuice(friend_, "open", "shut1", [this] {

@@ -16,10 +16,7 @@ Step4_Quillet::Step4_Quillet() : QuilletLevel({}) {
     };
     deeds = {
         // --- Her friend tries the pinata.
-        {&friend_, "makeMeStand", &friend_, "hitPlace", [this] {
-             friend_.settle("friendAtPinata");
-             quenby_.ask("fr_skipping");
-         }, Hint::Thing},
+        {&friend_, "makeMeStand", &friend_, {"friendAtPinata", "hitPlace", "pinata"}, quenby_.asks("fr_skipping"), Hint::Thing},
         {&quenby_, "fr_skipping", "skipping", &quenby_, [this] {
              quenby_.act("skips", "SKIPPING");
              friend_.ask("wantStick");
@@ -33,11 +30,11 @@ Step4_Quillet::Step4_Quillet() : QuilletLevel({}) {
              friend_.ask("clickPinata");
          }},
         {&friend_, "clickPinata", "", "pinata", [this] { strike(friend_, "swings", friend_.asks("removeTap")); }, Hint::Thing},
-        {&friend_, "removeTap", "onFriend", "hitTap", [this] {
+        {&friend_, "removeTap", "onFriend", {"hitTap", "hitGround"}, [this] {
              show("tap");
              missQuenby();
          }, Hint::Thing},
-        {&quenby_, "makeMeStand", &quenby_, "hitPlace", [this] { meetClown(); }, Hint::Thing},
+        {&quenby_, "makeMeStand", &quenby_, {"hitPlace", "pinata"}, [this] { meetClown(); }, Hint::Thing},
 
         // --- The clown has candy floss for both, and a bat.
         {&friend_, "wantCandy", "hitCandy", &friend_, [this] { friend_.act("eatsCandy"); }, Hint::Thing},
@@ -56,27 +53,28 @@ Step4_Quillet::Step4_Quillet() : QuilletLevel({}) {
              quenby_.ask("clickPinata");
          }},
         {&quenby_, "clickPinata", "", "pinata", [this] { hitPinata(); }, Hint::Thing},
-        {&friend_, "takeBasket", "onFriend", "hitBasket", puts(friend_, "basket1", quenby_.asks("removeTap")), Hint::Thing},
-        {&quenby_, "removeTap", "onQuenby", "hitTap", [this] {
+        {&friend_, "takeBasket", "onFriend", {"hitBasket", "hitGround"}, puts(friend_, "basket1", quenby_.asks("removeTap")), Hint::Thing},
+        {&quenby_, "removeTap", "onQuenby", {"hitTap", "hitGround"}, [this] {
              show("tap");
              seeAgain();
          }, Hint::Thing},
-        {&quenby_, "takeBat", "onQuenby", "hitBat1", puts(quenby_, "bat", [this] { eatLollies(); }), Hint::Thing},
+        {&quenby_, "takeBat", "onQuenby", {"hitBat1", "hitGround"}, puts(quenby_, "bat", [this] { eatLollies(); }), Hint::Thing},
 
         // --- Lollies out of the pinata, and fireworks
         {&friend_, "wantCandy1", "basket1", &friend_, [this] {
              friend_.act("eatsLolly", [this] { friend_.show("eatsLolly"); }); // until Quenby has finished, too
          }, Hint::Thing},
         {&quenby_, "wantCandy1", "basket1", &quenby_, [this] { quenby_.act("eatsLolly"); }, Hint::Thing},
-        {&quenby_, "fr_fire2", "fire2", "hitSlab", [this] {
+        {&quenby_, "fr_fire2", "fire2", {"hitSlab", &clown_}, [this] {
              send("fireWorks", "one");
              quenby_.ask("fr_fire1");
          }},
-        {&quenby_, "fr_fire1", "fire1", "hitSlab", [this] {
+        {&quenby_, "fr_fire1", "fire1", {"hitSlab", &clown_}, [this] {
              send("fireWorks", "both");
              quenby_.ask("callJoker");
          }},
         {&quenby_, "callJoker", "", &clown_, [this] { lightFireWorks(); }, Hint::Thing},
+        {&quenby_, "callJoker", "", "hitSlab", [this] { lightFireWorks(); }, Hint::None},
 
         // --- Home
         {&friend_, "openDoor", "", "door", [this] {

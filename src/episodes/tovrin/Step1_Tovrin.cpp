@@ -13,7 +13,7 @@ Step1_Tovrin::Step1_Tovrin() : TovrinLevel({.bonus = 8}) {
         };
     };
     deeds = {
-        {&quenby_, "h_Dremote", "remote", &quenby_, [this] { flyPlane(); }},
+        {&quenby_, "h_Dremote", "remote", {"plane", &quenby_}, [this] { flyPlane(); }},
         {&quenby_, "h_Dsalad", "salad", &quenby_, [this] {
              quenby_.act("eats", [this] {
                  send("salad", "eaten");
@@ -67,13 +67,13 @@ Step1_Tovrin::Step1_Tovrin() : TovrinLevel({.bonus = 8}) {
          }, Hint::Thing},
 
         // --- The dressing table
-        {&quenby_, "h_Dpowder", "powder", &quenby_, makesUp("powder", "powders", "powdered", quenby_.asks("h_Dbrush"))},
-        {&quenby_, "h_Dbrush", "brush", &quenby_, makesUp("brush", "blushes", "no powdered, blush", [this] { nextMakeUp(); })},
-        {&quenby_, "h_Dlipstick", "lipstick", &quenby_,
-         makesUp("lipstick", "paintsLips", "lipstick", [this] { quenby_.act("laugh", [this] { nextMakeUp(); }); })},
-        {&quenby_, "h_Dnecklace", "necklace", &quenby_, [this] { wearJewel("necklace", "wow", "h_Dearring"); }},
-        {&quenby_, "h_Dearring", "earring", &quenby_, [this] { wearJewel("blue earrings", "claps", "h_Dclip"); }},
-        {&quenby_, "h_Dclip", "clip", &quenby_, [this] { wearJewel("pink bow", "smiles", "h_baby3"); }},
+        {&quenby_, "h_Dpowder", "powder", {"mirror", &quenby_}, makesUp("powder", "powders", "powdered", quenby_.asks("h_Dbrush")), Hint::None},
+        {&quenby_, "h_Dbrush", "brush", {"mirror", &quenby_}, makesUp("brush", "blushes", "no powdered, blush", [this] { nextMakeUp(); }), Hint::None},
+        {&quenby_, "h_Dlipstick", "lipstick", {"mirror", &quenby_},
+         makesUp("lipstick", "paintsLips", "lipstick", [this] { quenby_.act("laugh", [this] { nextMakeUp(); }); }), Hint::None},
+        {&quenby_, "h_Dnecklace", "necklace", {"mirror", &quenby_}, [this] { wearJewel("necklace", "wow", "h_Dearring"); }, Hint::None},
+        {&quenby_, "h_Dearring", "earring", {"mirror", &quenby_}, [this] { wearJewel("blue earrings", "claps", "h_Dclip"); }, Hint::None},
+        {&quenby_, "h_Dclip", "clip", {"mirror", &quenby_}, [this] { wearJewel("pink bow", "smiles", "h_baby3"); }, Hint::None},
         {&quenby_, "h_baby3", &quenby_, "hitBaby1", settles(quenby_, "atHome", quenby_.asks("h_Dshoe")), Hint::Thing},
         {&quenby_, "h_Dshoe", "shoe", "hitShoe", [this] {
              quenby_.act("putsOn", [this] {

@@ -3,15 +3,15 @@
 Step2_Tovrin::Step2_Tovrin() : TovrinLevel({.barSteps = 3}) {
     deeds = {
         // --- The first birdhouse
-        {&quenby_, "h_Dcolor1", "color1", &quenby_, [this] {
+        {&quenby_, "h_Dcolor1", "color1", {"house1", &quenby_}, [this] {
              send("house1", "roof");
              tell({{&quenby_, "dabs"}, {&quenby_, "laugh"}}, quenby_.asks("h_Dbrush1"));
          }},
-        {&quenby_, "h_Dbrush1", "brush1", &quenby_, [this] {
+        {&quenby_, "h_Dbrush1", "brush1", {"house1", &quenby_}, [this] {
              send("house1", "walls");
              tell({{&quenby_, "paintsHouse"}, {&quenby_, "claps", "CLAP"}}, quenby_.asks("h_Dstring1"));
          }},
-        {&quenby_, "h_Dstring1", "string1", &quenby_, [this] {
+        {&quenby_, "h_Dstring1", "string1", {"house1", &quenby_}, [this] {
              quenby_.act("ties", [this] {
                  send("house1", "string");
                  tell({{&quenby_, "claps", "CLAP"}, {&quenby_, "thinks", "", "thinkHouse"}}, quenby_.asks("h_baby5"));
@@ -25,31 +25,28 @@ Step2_Tovrin::Step2_Tovrin() : TovrinLevel({.barSteps = 3}) {
         // --- Her friends
         {&sennet_, "l_sennet1", {&sennet_, &renjo_, &pomrey_}, "hitBaby2", [this] { greet(); }, Hint::Thing},
         {&quenby_, "h_baby2", all_, "hitBaby1", [this] { sitDown(); }, Hint::Thing},
-        {&sennet_, "l_Dcolor2", "color2", &sennet_, [this] {
+        {&sennet_, "l_Dcolor2", "color2", {"house2", &sennet_}, [this] {
              send("house2", "walls");
              sennet_.act("paints", "SPRAY");
              nextPainting();
          }},
-        {&renjo_, "a_Dbrush1", "brush2", &renjo_, [this] {
+        {&renjo_, "a_Dbrush1", "brush2", {"pot11", &renjo_}, [this] {
              send("pot11", "paints");
              renjo_.act("paints", "SPRAY");
              nextPainting();
          }},
-        {&pomrey_, "j_Dcolor3", "color3", &pomrey_, [this] {
+        {&pomrey_, "j_Dcolor3", "color3", {"drawing", &pomrey_}, [this] {
              send("drawing", "paints");
              pomrey_.act("paints", "SPRAY");
              nextPainting();
          }},
-        {&quenby_, "h_Dpebble1", "pebble1", "hitPebble", [this] {
-             show("pebble2");
-             quenby_.ask("h_Dbrush2");
-         }},
-        {&quenby_, "h_Dbrush2", "brush2", &quenby_, [this] { paintPebble(); }},
-        {&sennet_, "l_Dstring2", "string2", &sennet_, [this] { tieString(); }},
-        {&quenby_, "h_Dhouse2", "house2", "hitHouse2", [this] { hangSecondHouse(); }},
+        {&quenby_, "h_Dpebble1", "pebble1", {"pebble2", "hitPebble"}, quenby_.asks("h_Dbrush2")},
+        {&quenby_, "h_Dbrush2", "brush2", {"pebble2", &quenby_}, [this] { paintPebble(); }},
+        {&sennet_, "l_Dstring2", "string2", {"house2", &sennet_}, [this] { tieString(); }},
+        {&quenby_, "h_Dhouse2", "house2", {"hitHouse2", "hitLantern"}, [this] { hangSecondHouse(); }},
 
         // --- Two change places.
-        {&renjo_, "a_renjo1", &renjo_, "hitRenjo4", settles(renjo_, "renjoBeside", sennet_.asks("l_sennet2")), Hint::Thing},
+        {&renjo_, "a_renjo1", &renjo_, {"hitRenjo4", "hitBaby2"}, settles(renjo_, "renjoBeside", sennet_.asks("l_sennet2")), Hint::Thing},
         {&sennet_, "l_sennet2", &sennet_, "hitSeat2", [this] {
              sennet_.settle("seat2");
              renjo_.act("comes", "APPEAR", settles(renjo_, "seat3", [this] { nextPaper(); }));

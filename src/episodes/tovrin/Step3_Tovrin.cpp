@@ -3,16 +3,16 @@
 Step3_Tovrin::Step3_Tovrin() : TovrinLevel({.seconds = 420, .barSteps = 2}) {
     deeds = {
         // --- The grill, and flowers
-        {&renjo_, "a_Drose", "rose", &renjo_, [this] {
+        {&renjo_, "a_Drose", "rose", {"tub", &renjo_}, [this] {
              renjo_.act("plants", [this] {
                  show("rose1");
                  renjo_.act("digs");
                  pomrey_.ask("j_Dlily", "normal");
              });
          }},
-        {&pomrey_, "j_Dlily", "lily", &pomrey_, [this] { plantLily(); }},
+        {&pomrey_, "j_Dlily", "lily", {"tub", &pomrey_}, [this] { plantLily(); }},
         {&quenby_, "h_DspatulaC", "spatula", "onGrill", [this] { turnFood(); }, Hint::Thing},
-        {&sennet_, "l_Dchicken1", "onGrill", "food", [this] {
+        {&sennet_, "l_Dchicken1", "onGrill", {"food", "chicken", "kebab", "fish", "fruit"}, [this] {
              send("food", "full");
              quenby_.ask("h_Dgrill");
          }, Hint::Thing},
@@ -20,7 +20,7 @@ Step3_Tovrin::Step3_Tovrin() : TovrinLevel({.seconds = 420, .barSteps = 2}) {
 
         // --- Girls at the tub
         {&sennet_, "l_sennet3", &sennet_, "hitSennet4", settles(sennet_, "sennetAtTub", sennet_.asks("l_Dcan")), Hint::Thing},
-        {&sennet_, "l_Dcan", "can", &sennet_, [this] {
+        {&sennet_, "l_Dcan", "can", {"hitTub", &sennet_}, [this] {
              sennet_.act("waters");
              quenby_.ask("h_baby1");
          }},
@@ -37,10 +37,7 @@ Step3_Tovrin::Step3_Tovrin() : TovrinLevel({.seconds = 420, .barSteps = 2}) {
                  quenby_.ask("h_Dpot3");
              });
          }},
-        {&quenby_, "h_Dpot3", "pot3", "hitTub", [this] {
-             show("pot31");
-             quenby_.ask("h_DshovelH");
-         }},
+        {&quenby_, "h_Dpot3", "pot3", {"pot31", "hitTub"}, quenby_.asks("h_DshovelH")},
         {&quenby_, "h_DshovelH", "shovelH", "hitTub", [this] {
              quenby_.act("digs");
              for (Character* boy : {&renjo_, &pomrey_}) boy->act("normal");
@@ -75,10 +72,7 @@ Step3_Tovrin::Step3_Tovrin() : TovrinLevel({.seconds = 420, .barSteps = 2}) {
         {&quenby_, "h_baby3", &quenby_, "hitMat", [this] { sitDown(); }, Hint::Thing},
 
         // --- The meal
-        {&sennet_, "l_Dfood", "food1", "hitFood1", [this] {
-             show("spread");
-             sennet_.ask("l_Dglass");
-         }},
+        {&sennet_, "l_Dfood", "food1", {"spread", "hitFood1"}, sennet_.asks("l_Dglass")},
         {&sennet_, "l_Dglass", "glass", "hitFood1", [this] {
              for (const std::string& glass : glasses_) show(glass);
              nextFood();
@@ -96,7 +90,7 @@ Step3_Tovrin::Step3_Tovrin() : TovrinLevel({.seconds = 420, .barSteps = 2}) {
              quenby_.ask("h_baby5");
          }, Hint::Thing},
         {&quenby_, "h_baby5", "", {&quenby_, &sennet_}, [this] { standUp(); }, Hint::Thing},
-        {&quenby_, "h_Dappear_anim", "appear_anim", &quenby_, [this] { danceAll(); }},
+        {&quenby_, "h_Dappear_anim", "appear_anim", all_, [this] { danceAll(); }},
     };
     addGrilled(quenby_, "h_Dchicken", "chicken", "laugh");
     addGrilled(quenby_, "h_Dkebab", "kebab", "claps");
@@ -256,7 +250,7 @@ void Step3_Tovrin::addTurn(const Turn& turn) {
                          who->settle(who->name() + "Stands");
                          giver->ask(thing);
                      }, Hint::Thing});
-    deeds.push_back({giver, thing, thing, giver, [=, this] {
+    deeds.push_back({giver, thing, thing, {giver, who}, [=, this] {
                          show(offered);
                          Line offer = giver->says(thing);
                          offer.look = "offers";

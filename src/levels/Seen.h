@@ -1,0 +1,20 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "pictures/Geometry.h"
+
+class Clip;
+class Level;
+
+// What people are known by; bubbles and hands leave them free.
+void addHeads(const Clip& clip, std::vector<Box>& heads); // that are seen in it, on the stage
+std::vector<Box> headsOn(const Level& level);
+double overlap(const Box& a, const Box& b);
+
+// Whether the words of a picture in this clip hold this one behind the first: "mom combs quenby".
+bool tellsOf(const Clip& clip, const std::string& word);
+
+// The thing that somebody gives, holds or keeps in this picture; with what is in her arms also "hugs teddy". "" if none.
+std::string heldIn(const Clip& clip, bool inArms = false);
