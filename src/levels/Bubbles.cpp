@@ -4,13 +4,24 @@
 #include <cmath>
 #include <optional>
 
-#include "levels/Seen.h"
 #include "levels/Level.h"
+#include "levels/Seen.h"
 
 namespace {
 
 constexpr double frameHeight = 52;
-constexpr double bubbleSize = 128;
+constexpr Point cloudMiddle{64, -76}; // from the end of its tail
+constexpr Point cloudSize{126, 100};
+constexpr double large = 260; // what is wider is seen in any case
+
+// All over a cloud, which is round.
+const std::vector<Point> cloudSpots = [] {
+    std::vector<Point> all;
+    for (double y = -0.9; y < 1; y += 0.3)
+        for (double x = -0.9; x < 1; x += 0.2)
+            if (std::hypot(x, y) <= 1) all.push_back({x * cloudSize.x / 2, y * cloudSize.y / 2});
+    return all;
+}();
 
 // Of an animal, which has no figure, about where it is.
 Box headOf(const Clip& clip) {
@@ -37,7 +48,7 @@ void Bubbles::place(const Ref& bubble, const Character& who) const {
     if (!bubble || !figure) return;
     const Box head = headOf(*figure);
     std::vector<Box> others = headsOn(level_);
-    std::vector<std::pair<Box, double>> covered; // and how much each of them matters
+    std::vector<std::pair<Box, double>> covered{{wayBack, 20}}; // and how much each of them matters
     for (const auto& clip : level_.children())
         if (clip->seen() && !clip->name().empty() && level_.child("D" + clip->name())) covered.push_back({clip->box(), 1});
     for (const Character* other : level_.people) {
@@ -53,34 +64,43 @@ void Bubbles::place(const Ref& bubble, const Character& who) const {
         if (deed.who == &who && who.wants(deed.wish))
             for (const Target& target : {deed.thing, deed.to})
                 for (const std::string& path : target.paths)
-                    if (const Ref clip = level_.child(path); clip && clip->box().width <= bubbleSize) covered.push_back({clip->box(), 4});
+                    if (const Box what = level_.child(path)->box(); what.width <= large) covered.push_back({what, what.width <= cloudSize.x ? 4 : 1});
 
-    constexpr double whole = bubbleSize * bubbleSize;
     std::optional<double> least;
-    const auto consider = [&](int side, Point tail, double covers) {
-        const Box area{side > 0 ? tail.x : tail.x - bubbleSize, tail.y - bubbleSize, bubbleSize, bubbleSize};
-        covers += 20 * (whole - overlap(area, Box{0, frameHeight, stageBox.width, stageBox.height - frameHeight}));
-        for (const auto& [what, matters] : covered) covers += matters * overlap(area, what);
-        const auto distance = [&](const Box& to) {
-            return std::hypot(middleOf(to).x - middleOf(area).x, middleOf(to).y - middleOf(area).y);
-        };
+    const auto consider = [&](int side, Point tail, double costs) {
+        tail.y = std::max(tail.y, frameHeight + cloudSize.y - cloudMiddle.y - cloudSize.y / 2);
+        Point cloud = tail + Point{side * cloudMiddle.x, cloudMiddle.y};
+        const double inside = std::clamp(cloud.x, cloudSize.x / 2, stageBox.width - cloudSize.x / 2) - cloud.x;
+        if (std::abs(inside) < 45) {
+            tail.x += inside;
+            cloud.x += inside;
+        }
+        for (const Point spot : cloudSpots) {
+            const Point at = cloud + spot;
+            if (!stageBox.holds(at)) costs += 20;
+            for (const auto& [what, matters] : covered)
+                if (what.holds(at)) costs += matters;
+        }
+        const auto distance = [&](const Box& to) { return std::hypot(middleOf(to).x - cloud.x, middleOf(to).y - cloud.y); };
         const auto seemsTheirs = [&](const Box& other) { return !other.meets(head) && distance(other) < distance(head); };
-        if (std::any_of(others.begin(), others.end(), seemsTheirs)) covers += whole;
-        if (least && covers >= *least) return;
-        least = covers;
+        if (std::ranges::any_of(others, seemsTheirs)) costs += static_cast<double>(cloudSpots.size());
+        if (least && costs >= *least) return;
+        least = costs;
         const Point at = level_.fromStage(tail);
         bubble->x = at.x;
         bubble->y = at.y;
         bubble->scaleX = side;
     };
-    const Point middle = middleOf(head);
-    for (const int side : {1, -1}) {
-        consider(side, {middle.x + side * head.width * 0.5, middle.y - head.height * 0.15}, 0);                    // beside it
-        consider(side, {middle.x + side * head.width * 0.2, head.y}, whole / 16);                                  // over it
-        consider(side, {middle.x - side * head.width * 0.35, head.y}, whole / 8);                                  // right above
-        consider(side, {middle.x + side * head.width * 0.55, std::max(middle.y, frameHeight + bubbleSize)}, whole / 8); // lower
-        consider(side, {middle.x + side * head.width * 1.05, middle.y}, whole / 2);                                // farther away
-    }
+    // From beside her eyes outwards, and up and down: the farther, the less it seems hers.
+    for (const int side : {1, -1})
+        for (const double right : {0.5, 0.2, 0.75, 1.05, -0.35})
+            for (const double down : {0.35, 0.5, 0.0, 0.8, 1.1}) {
+                const double away = std::abs(right - 0.5) + std::abs(down - 0.35);
+                const bool coversEyes = right < 0.45 && down > 0;
+                if (!coversEyes)
+                    consider(side, {middleOf(head).x + side * head.width * right, head.y + head.height * down},
+                             away * static_cast<double>(cloudSpots.size()) / 4);
+            }
 }
 
 // Who is seen in somebody else's picture ("mom combs quenby") is not seen at her own place meanwhile.

@@ -10,7 +10,6 @@ namespace {
 
 constexpr double handSize = 80;
 constexpr double offStage = -500;
-constexpr Box wayBack{0, 0, 70, 70}; // to the menu
 
 bool isZone(const Clip& clip) { return dynamic_cast<ZoneGraphic*>(clip.graphic()); }
 

@@ -12,6 +12,7 @@ class Level;
 void addHeads(const Clip& clip, std::vector<Box>& heads); // that are seen in it, on the stage
 std::vector<Box> headsOn(const Level& level);
 double overlap(const Box& a, const Box& b);
+inline constexpr Box wayBack{0, 0, 70, 70}; // to the menu, over every level
 
 // Whether the words of a picture in this clip hold this one behind the first: "mom combs quenby".
 bool tellsOf(const Clip& clip, const std::string& word);

@@ -4,6 +4,8 @@
 #include <cmath>
 #include <map>
 
+#include "levels/Seen.h"
+
 namespace {
 
 constexpr int glance = 4;          // ticks from one look or press to the next
@@ -88,6 +90,7 @@ std::vector<AutomaticChild::Chance> AutomaticChild::look(Level& level) {
     };
     for (const Deed& deed : level.rows.deeds) {
         if (!level.rows.isOpen(deed) || !(carries ? level.rows.isFor(deed) : level.picking.canPick)) continue;
+        if (deed.who && !carries) judgeBubble(level, *deed.who, deed);
         add(deed.who, deed.wish, carries || deed.thing.empty() ? deed.to : deed.thing);
     }
     for (const Rub& row : level.rows.rubs) {
@@ -130,6 +133,35 @@ std::vector<Point> AutomaticChild::spots(Level& level, const Chance& chance) {
             if (stageBox.holds(at) && at.y >= frameHeight && (at.x >= corner || at.y >= corner) && isMeant(at)) all.push_back(at);
         }
     return all;
+}
+
+// What is wished for is seen, and so are the faces of all and what the wish is about.
+void AutomaticChild::judgeBubble(Level& level, const Character& who, const Deed& deed) {
+    const Ref bubble = level.child(who.parts.bubble);
+    if (!bubble->at("canAct") || !judged_.insert("bubble " + who.name() + " " + deed.wish + who.look()).second) return;
+    const Box box = bubble->box();
+    const Point middle{box.x + box.width / 2, box.y + box.height * (bubble->scaleY < 0 ? 0.62 : 0.38)};
+    const auto covers = [&](const Box& what, double most) { // the cloud is round
+        int hidden = 0;
+        for (int i = 0; i < 100; ++i)
+            hidden += std::hypot((what.x + what.width * (i % 10 + 0.5) / 10 - middle.x) / 62,
+                                 (what.y + what.height * (i / 10 + 0.5) / 10 - middle.y) / 48) < 1;
+        return hidden > most * 100;
+    };
+    const auto complain = [&](const std::string& what) {
+        complaints_.insert("the bubble " + deed.wish + " of " + who.name() + " " + what);
+    };
+    if (middle.y - 48 < frameHeight - 6 || covers({0, 0, corner, corner}, 0.02) || box.x < -2 || box.x + box.width > 802) 
+        complain("lies under the frame");
+    std::vector<Box> heads;
+    for (const auto& clip : level.children())
+        if (!clip->name().starts_with("bubble") && clip->box().x >= 0) addHeads(*clip, heads);
+    for (const Box& head : heads)
+        if (covers({head.x + head.width * 0.2, head.y + head.height * 0.35, head.width * 0.6, head.height * 0.6}, 0.2))
+            complain("covers a face at " + std::to_string(std::lround(head.x)) + " " + std::to_string(std::lround(head.y)));
+    for (const Target& target : {deed.thing, deed.to})
+        for (const std::string& path : target.paths)
+            if (const Ref clip = level.child(path); clip && covers(clip->box(), 0.3)) complain("covers " + path);
 }
 
 // Where a finger finds this clip and nothing before it.

@@ -53,6 +53,7 @@ private:
     void act(Level& level);
     std::vector<Chance> look(Level& level);
     void judge(Level& level, const Chance& chance);
+    void judgeBubble(Level& level, const Character& who, const Deed& deed);
     void rub(const Ref& clip);
     void pressAnywhere();
     void pause();
