@@ -1,33 +1,37 @@
 #include "levels/Moods.h"
 
 #include <algorithm>
-#include <array>
 #include <map>
 #include <vector>
 
 #include "stage/Clip.h"
+#include "stage/MoodFaces.h"
 
 namespace {
 
-const std::array<std::string, 5> moods{"normal", "watch", "tense", "sobbing", "crying"};
-constexpr std::size_t tense = 2, sobbing = 3;
+constexpr std::size_t tense = 2, sobbing = 3; // of the moods
+
+std::size_t moodOf(const std::string& look) {
+    return static_cast<std::size_t>(std::ranges::find(moodFaces, look, &MoodFace::mood) - moodFaces.begin());
+}
 
 } // namespace
 
-bool isMood(const std::string& look) { return std::ranges::find(moods, look) != moods.end(); }
+bool isMood(const std::string& look) { return moodOf(look) < moodFaces.size(); }
 
 std::string nextMood(const Ref& clip, bool atOnce) {
-    const auto at = std::ranges::find(moods, clip->label());
-    std::size_t mood = at == moods.end() ? 0 : static_cast<std::size_t>(at - moods.begin());
+    const auto has = [&](std::size_t mood) { return clip->has(moodFaces[mood].mood); };
+    std::size_t mood = moodOf(clip->label());
+    if (mood == moodFaces.size()) mood = 0;
     if (atOnce) {
-        mood = std::max(tense, std::min(mood + 1, moods.size() - 1));
+        mood = std::max(tense, std::min(mood + 1, moodFaces.size() - 1));
     } else if (mood >= sobbing) { // she changes between the two
         mood = tense;
     } else {
         do ++mood;
-        while (mood < sobbing && !clip->has(moods[mood]));
+        while (mood < sobbing && !has(mood));
     }
-    return clip->has(moods[mood]) ? moods[mood] : clip->label();
+    return has(mood) ? moodFaces[mood].mood : clip->label();
 }
 
 std::span<const char* const> soundNames(const std::string& look) {

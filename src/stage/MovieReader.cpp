@@ -4,94 +4,17 @@
 #include <cctype>
 #include <sstream>
 
+#include "stage/MoodFaces.h"
 #include "stage/MovieCheck.h"
 #include "stage/MovieFile.h"
+#include "stage/MovieWords.h"
 #include "stage/Rewording.h"
 #include "stage/ScriptReader.h"
 #include "stage/WholeNumber.h"
 
 namespace {
 
-constexpr int always = std::numeric_limits<int>::max();
-
 bool isPictureFile(const std::string& file) { return file.starts_with("pictures/") || file.starts_with("cast/"); }
-
-std::string trimmed(const std::string& text) {
-    const std::size_t from = text.find_first_not_of(" \n");
-    return from == text.npos ? "" : text.substr(from, text.find_last_not_of(" \n") - from + 1);
-}
-
-std::vector<std::string> split(const std::string& text, char mark) {
-    std::vector<std::string> parts;
-    std::istringstream in(text);
-    for (std::string part; std::getline(in, part, mark);) parts.push_back(trimmed(part));
-    return parts;
-}
-
-std::vector<std::string> wordsOf(const std::string& text) {
-    std::vector<std::string> words;
-    std::istringstream in(text);
-    for (std::string word; in >> word;) words.push_back(word);
-    return words;
-}
-
-std::optional<double> number(const std::string& word) {
-    if (word.empty() || !(std::isdigit(static_cast<unsigned char>(word[0])) || word[0] == '-' || word[0] == '.'))
-        return {};
-    std::istringstream in(word);
-    double value = 0;
-    return in >> value && in.eof() ? std::optional(value) : std::nullopt;
-}
-
-// A word of a list of numbers; what is missing or no number is a mistake.
-double at(const std::vector<std::string>& words, std::size_t i) {
-    const std::optional<double> value = i < words.size() ? number(words[i]) : std::nullopt;
-    if (!value) throw std::runtime_error("a number is missing behind \"" + words.front() + "\"");
-    return *value;
-}
-
-// "4", "4-9" or "4-" (to the end).
-std::optional<std::pair<int, int>> frameSpan(const std::string& word) {
-    const std::size_t dash = word.find('-');
-    const std::string first = word.substr(0, dash);
-    const std::string last = dash == word.npos ? first : word.substr(dash + 1);
-    const std::optional<int> from = wholeNumber(first);
-    const std::optional<int> to = last.empty() ? always : wholeNumber(last);
-    if (!from || !to || *from < 1) return {};
-    return std::pair(*from, *to);
-}
-
-bool isClass(const std::string& word) {
-    return !word.empty() && (word.find('_') != word.npos || std::any_of(word.begin(), word.end(), [](unsigned char c) {
-                                 return std::isupper(c);
-                             }));
-}
-
-Colour colourOf(const std::string& word) {
-    if (word.size() != 6 || word.find_first_not_of("0123456789abcdefABCDEF") != word.npos)
-        throw std::runtime_error("\"" + word + "\" is no colour");
-    const auto part = [&word](std::size_t i) {
-        return static_cast<std::uint8_t>(std::stoi(word.substr(i, 2), nullptr, 16));
-    };
-    return {part(0), part(2), part(4)};
-}
-
-Taps tapsOf(const std::string& word) {
-    if (word != "all" && word != "whole" && word != "parts" && word != "none")
-        throw std::runtime_error("taps are all, whole, parts or none, not \"" + word + "\"");
-    return {word == "all" || word == "whole", word == "all" || word == "parts"};
-}
-
-// Where "at X Y" begins; the text's end if it has none.
-std::size_t findPlace(const std::string& text) {
-    for (std::size_t found = text.rfind(" at "); found != text.npos && found > 0; found = text.rfind(" at ", found - 1)) {
-        std::istringstream in(text.substr(found + 4));
-        double x = 0;
-        double y = 0;
-        if (in >> x >> y) return found;
-    }
-    return text.size();
-}
 
 // What is told by keys; a list or a single word in its place is a mistake.
 const YAML::Node& keyed(const YAML::Node& node) {
@@ -111,10 +34,6 @@ T valueOf(const YAML::Node& body, const char* key, T otherwise) {
 
 const std::set<std::string> keys{"frames", "shows", "children", "looks", "waits", "loops", "stands",
                                  "taps", "button", "tapped", "moods", "like", "with", "at"};
-
-// The looks that a mood shows, and the face that people make in it. The first one is that of the picture itself.
-const std::vector<std::pair<std::string, std::string>> moodFaces{
-    {"normal", ""}, {"watch", "watch"}, {"tense", "tense"}, {"sobbing", "sobs"}, {"crying", "cries"}};
 
 } // namespace
 
@@ -321,19 +240,19 @@ void MovieReader::readChildren(Draft& draft, const YAML::Node& children) {
 
 // The same picture for all moods, or pictures each for some of them.
 void MovieReader::readMoods(Draft& draft, const YAML::Node& moods) {
-    const auto readMood = [&](const std::string& label, const std::string& face, const YAML::Node& what) {
-        readLook(draft, label, face.empty() ? what : withFace(what, face), draft.at(moods));
+    const auto readMood = [&](const MoodFace& mood, const YAML::Node& what) {
+        readLook(draft, mood.mood, *mood.face ? withFace(what, mood.face) : what, draft.at(moods));
     };
     if (!moods.IsMap()) {
-        for (const auto& [label, face] : moodFaces) readMood(label, face, moods);
+        for (const MoodFace& mood : moodFaces) readMood(mood, moods);
         return;
     }
     for (const auto& entry : moods)
         for (const std::string& label : wordsOf(entry.first.as<std::string>())) {
-            const auto mood = std::find_if(moodFaces.begin(), moodFaces.end(), [&](const auto& m) { return m.first == label; });
+            const auto mood = std::ranges::find(moodFaces, label, &MoodFace::mood);
             if (mood == moodFaces.end())
                 throw std::runtime_error("moods are normal, watch, tense, sobbing, crying, not \"" + label + "\"");
-            readMood(label, mood->second, entry.second);
+            readMood(*mood, entry.second);
         }
 }
 
@@ -430,9 +349,9 @@ std::vector<Placement> MovieReader::readWhat(Draft& draft, const std::string& na
             });
     } else if (what.IsMap()) {
         const Plan clip = inPlace({draft.at(what), what, draft.entry->inLine});
-        placements.push_back(readPlacement(draft, "_ at " + what["at"].as<std::string>("0 0"), clip));
+        placements.push_back(placements_.read(draft, "_ at " + what["at"].as<std::string>("0 0"), clip));
     } else if (const std::string text = what.as<std::string>(); text.find(';') == text.npos) {
-        placements.push_back(readPlacement(draft, text));
+        placements.push_back(placements_.read(draft, text));
     } else {
         // A story on the same line: what is seen, then its frames.
         const std::size_t first = text.find(';');
@@ -448,144 +367,7 @@ std::vector<Placement> MovieReader::readWhat(Draft& draft, const std::string& na
             const std::string before = body[key] ? body[key].as<std::string>() : "";
             body[key] = before + (before.empty() || steps.empty() ? "" : "; ") + steps;
         }
-        placements.push_back(readPlacement(draft, "_", inPlace({draft.at(what), body, true})));
+        placements.push_back(placements_.read(draft, "_", inPlace({draft.at(what), body, true})));
     }
     return placements;
-}
-
-Placement MovieReader::readPlacement(Draft& draft, const std::string& text, Plan clip) {
-    Placement placement;
-    Words words;
-
-    const std::string first = text.substr(0, text.find_first_of(" ,"));
-    const bool isText = first == "text";
-    std::size_t quoted = 0;
-    if (isText) {
-        const std::size_t open = text.find('"');
-        quoted = open == text.npos ? text.npos : text.find('"', open + 1);
-        if (quoted == text.npos) throw std::runtime_error("a text stands in quotes");
-        words.text = text.substr(open + 1, quoted - open - 1);
-    }
-
-    const std::size_t placed = findPlace(text);
-    const bool isPicture = !isText && first != "zone" && first != "plate" && !isClass(first);
-    std::size_t end = placed;
-    if (!isPicture) end = std::min(placed, text.find(',', quoted));
-    const std::string what = trimmed(text.substr(0, end));
-    std::string options = placed < text.size() ? text.substr(placed + 4)
-                          : end < text.size()  ? text.substr(end + 1)
-                                               : "";
-    if (placed < text.size()) {
-        std::istringstream in(options);
-        in >> placement.look.x >> placement.look.y;
-        options.clear();
-        std::getline(in, options, '\0');
-    }
-
-    const std::vector<std::string> parts = wordsOf(what);
-    if (parts.empty()) throw std::runtime_error("nothing is said to stand here");
-    for (const std::string& option : split(options, ','))
-        if (!option.empty()) readOption(draft, placement, words, option);
-
-    if (clip) {
-        placement.clip = std::move(clip);
-    } else if (isText) {
-        placement.graphic = [words] { return std::make_unique<TextGraphic>(words); };
-    } else if (first == "zone") {
-        placement.look.x += at(parts, 1);
-        placement.look.y += at(parts, 2);
-        const Box box{0, 0, at(parts, 3), at(parts, 4)};
-        placement.graphic = [box] { return std::make_unique<ZoneGraphic>(box); };
-    } else if (first == "plate") {
-        placement.look.x += at(parts, 1);
-        placement.look.y += at(parts, 2);
-        const Box box{0, 0, at(parts, 3), at(parts, 4)};
-        const Colour colour = colourOf(parts.size() > 5 ? parts[5] : "");
-        placement.graphic = [box, colour] { return std::make_unique<PlateGraphic>(box, colour); };
-    } else if (isClass(first)) {
-        if (parts.size() > 1)
-            throw std::runtime_error("\"" + parts[1] + "\" does not belong behind a clip; write \"" + first + " at X Y\"");
-        placement.clip = knownPlan(first);
-    } else {
-        const std::shared_ptr<const Picture> found = picture(what);
-        placement.picture = what;
-        placement.graphic = [found] { return std::make_unique<PictureGraphic>(found); };
-    }
-    return placement;
-}
-
-std::shared_ptr<const Picture> MovieReader::picture(const std::string& words) const {
-    std::string why;
-    if (const std::shared_ptr<const Picture> found = pictures_.find(words, &why)) return found;
-    // The last word in quotes is the one that is unknown.
-    const std::size_t close = why.rfind('"');
-    const std::size_t open = close == why.npos || close == 0 ? why.npos : why.rfind('"', close - 1);
-    std::set<std::string> known;
-    if (open != why.npos)
-        for (const auto& [kind, names] : pictures_.vocabulary()) known.insert(names.begin(), names.end());
-    throw std::runtime_error((why.ends_with("\"" + words + "\"") ? why : "no picture \"" + words + "\": " + why) +
-                             (known.empty() ? "" : instead(why.substr(open + 1, close - open - 1), known)));
-}
-
-void MovieReader::readOption(Draft& draft, Placement& placement, Words& text, const std::string& option) const {
-    const std::vector<std::string> words = wordsOf(option);
-    const std::string& first = words[0];
-    const auto second = [&words](std::size_t i) {
-        return i + 1 < words.size() ? at(words, i + 1) : at(words, i);
-    };
-    if (words.size() > 2 && frameSpan(first)) {
-        const auto [from, to] = *frameSpan(first);
-        Motion motion{.from = from, .to = to, .x = at(words, 2)};
-        if (words[1] == "to") {
-            motion.y = at(words, 3);
-        } else if (words[1] == "scaled") {
-            motion.kind = Motion::Kind::Scale;
-            motion.y = second(2);
-        } else if (words[1] == "turned") {
-            motion.kind = Motion::Kind::Turn;
-        } else if (words[1] == "faded") {
-            motion.kind = Motion::Kind::Fade;
-        } else {
-            throw std::runtime_error("\"" + words[1] + "\" is no movement; there is to, scaled, turned, faded");
-        }
-        placement.motions.push_back(motion);
-        draft.frames = std::max(draft.frames, to);
-        return;
-    }
-    if (first == "scaled") {
-        placement.look.scaleX = at(words, 1);
-        placement.look.scaleY = second(1);
-    } else if (first == "mirrored") {
-        placement.look.scaleX = -placement.look.scaleX;
-    } else if (first == "turned") {
-        placement.look.rotation = at(words, 1);
-    } else if (first == "faded") {
-        placement.look.opacity = at(words, 1);
-    } else if (first == "hidden") {
-        placement.visible = false;
-    } else if (first == "mute") {
-        placement.mute = true;
-    } else if (first == "taps" && words.size() == 2) {
-        placement.taps = tapsOf(words[1]);
-    } else if (first == "zone") {
-        placement.zone = Box{at(words, 1), at(words, 2), at(words, 3), at(words, 4)};
-    } else if ((first == "on" || first == "seen") && words.size() == 2 && frameSpan(words[1])) {
-        const auto [from, to] = *frameSpan(words[1]);
-        (first == "on" ? placement.first : placement.seenFrom) = from;
-        (first == "on" ? placement.last : placement.seenTo) = to;
-        draft.frames = std::max(draft.frames, to == always ? from : to);
-    } else if (first == "size") {
-        text.size = at(words, 1);
-    } else if (first == "title") {
-        text.font = Font::Title;
-        text.colour = {176, 58, 108};
-    } else if (first == "left" || first == "right") {
-        text.align = first == "left" ? Align::Left : Align::Right;
-    } else if (first == "colour" && words.size() == 2) {
-        text.colour = colourOf(words[1]);
-    } else {
-        throw std::runtime_error("there is no option \"" + option + "\"" +
-                                 instead(first, {"scaled", "mirrored", "turned", "faded", "hidden", "mute", "taps", "zone",
-                                                 "on", "seen", "size", "title", "left", "right", "colour"}));
-    }
 }

@@ -10,6 +10,7 @@
 #include "stage/ClipPlan.h"
 #include "stage/Library.h"
 #include "stage/Mistakes.h"
+#include "stage/PlacementReader.h"
 
 // Reads the files of one movie. It goes on behind a mistake, so that all are told at once; but nothing of a movie
 // with mistakes reaches the library.
@@ -57,14 +58,11 @@ private:
     void addSteps(Draft& draft, int frame, const std::string& steps, const Source& where);
     // `name` names what has to get an entry of its own.
     std::vector<Placement> readWhat(Draft& draft, const std::string& name, const YAML::Node& what);
-    // `clip` is one that is written in place; the text then begins with any word in its stead.
-    Placement readPlacement(Draft& draft, const std::string& text, Plan clip = nullptr);
-    void readOption(Draft& draft, Placement& placement, Words& words, const std::string& option) const;
-    std::shared_ptr<const Picture> picture(const std::string& words) const;
 
     PictureBook& pictures_;
     Library& library_;
     std::string movie_;
+    PlacementReader placements_{pictures_, [this](const std::string& name) { return knownPlan(name); }};
     std::map<std::string, Entry> entries_;
     std::map<std::string, Plan> plans_;
     Mistakes mistakes_;
