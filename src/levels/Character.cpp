@@ -13,38 +13,21 @@ Character::Character(Level& level, Parts parts) : parts(std::move(parts)), level
 // --- Wishes
 
 void Character::ask(const std::string& wish, const std::string& look) {
-    hush();
+    wish_.end();
     if (!look.empty()) {
         stopActing();
         enter(look, moodSound(look));
     }
-    wish_ = wish;
-    state_ = Wish::Due;
-    delay_ = waited_ = 0;
+    wish_.ask(wish);
+    waited_ = 0;
 }
 
 Then Character::asks(const std::string& wish, const std::string& look) {
     return [this, wish, look] { ask(wish, look); };
 }
 
-void Character::expect(const std::string& wish) {
-    hush();
-    wish_ = wish;
-    state_ = Wish::Expected;
-}
-
 Then Character::expects(const std::string& wish) {
     return [this, wish] { expect(wish); };
-}
-
-void Character::hush() {
-    closeBubble();
-    wish_.clear();
-    state_ = Wish::None;
-}
-
-bool Character::isReady(const std::string& wish) const {
-    return wants(wish) && (state_ == Wish::Shown || state_ == Wish::Expected);
 }
 
 void Character::meetWish() {
@@ -58,36 +41,8 @@ void Character::relieve() {
     if (!act_ && isMood(look())) enter(inArms_.empty() ? "normal" : waitedIn_, "");
 }
 
-Ref Character::bubble() const { return level_.child(parts.bubble); }
-
-void Character::closeBubble() {
-    if (state_ == Wish::Rises || state_ == Wish::Shown) bubble()->go(1);
-}
-
-// The bubble may be turned over, its picture never is.
-void Character::openBubble() {
-    const Ref bubble = level_.find(parts.bubble);
-    placeBubble();
-    const Ref hint = bubble->child("hint");
-    level_.look(hint, wish_, parts.bubble + ".hint");
-    hint->scaleX = bubble->scaleX < 0 ? -1 : 1;
-    hint->scaleY = bubble->scaleY < 0 ? -1 : 1;
-    bubble->playFrom(2);
-    state_ = Wish::Rises;
-}
-
-void Character::placeBubble() {
-    if (level_.bubbles.isFree(parts.bubble) && isHere()) level_.bubbles.place(bubble(), *this);
-}
-
-void Character::tickBubble() {
-    if (level_.picking.isCarried(*this)) return;
-    if (state_ == Wish::Due && ++delay_ >= level_.rules.bubbleDelay && bubble()->frame() == 1) {
-        openBubble();
-        waited_ = 0;
-    } else if (state_ == Wish::Rises && !bubble()->playing()) {
-        state_ = Wish::Shown;
-    }
+void Character::tickWish() {
+    if (!level_.picking.isCarried(*this) && wish_.tick()) waited_ = 0;
 }
 
 // --- What she does
@@ -149,13 +104,13 @@ void Character::forget() {
 }
 
 void Character::tick() {
-    for (const auto& work : {&Character::tickBubble, &Character::tickAct, &Character::tickMood})
+    for (const auto& work : {&Character::tickWish, &Character::tickAct, &Character::tickMood})
         if (!level_.isDone()) (this->*work)();
 }
 
 std::string Character::doing() const {
     std::string all = name() + (isHere() ? " at " + place_ : " nowhere") + " looks " + look();
-    if (!wish_.empty()) all += ", wants " + wish_ + (isReady(wish_) ? "" : " (not shown)");
+    if (wish_.isOpen()) all += ", wants " + wish_.what() + (wish_.isSeen() ? "" : " (not shown)");
     return all + (act_ ? ", is busy with " + act_->look : "");
 }
 
@@ -165,7 +120,7 @@ int Character::patience() const { return parts.patience.value_or(*level_.rules.p
 
 // Who has no wish looks about, content and silent. Who sees it coming does not lose heart.
 void Character::tickMood() {
-    if (act_ || state_ == Wish::Expected || !patience() || !figure() || level_.rows.isFor(*this)) return;
+    if (act_ || (wishes() && !isWaiting()) || !patience() || !figure() || level_.rows.isFor(*this)) return;
     if (++waited_ < patience()) return;
     waited_ = 0;
     const std::string now = look();
@@ -268,7 +223,7 @@ void Character::settle(const std::string& place) {
     clip->visible = true;
     if (clip->has("empty")) level_.look(clip, parts.seat, place);
     enter("normal", "", true);
-    if (state_ == Wish::Rises || state_ == Wish::Shown) placeBubble();
+    wish_.place();
 }
 
 void Character::leave() {
@@ -284,7 +239,7 @@ void Character::leave() {
 }
 
 void Character::lift() {
-    closeBubble();
+    wish_.hide();
     leave();
 }
 

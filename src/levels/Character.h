@@ -4,6 +4,7 @@
 #include <string>
 
 #include "levels/People.h"
+#include "levels/Wish.h"
 #include "stage/Ref.h"
 
 class Level;
@@ -41,10 +42,10 @@ public:
     // The same, as something that is to follow.
     [[nodiscard]] Then asks(const std::string& wish, const std::string& look = "");
     // Without a bubble: a hint hand shows it, or a bell that rings. Her look and her mood stay as they are.
-    void expect(const std::string& wish);
+    void expect(const std::string& wish) { wish_.expect(wish); }
     [[nodiscard]] Then expects(const std::string& wish);
-    void hush(); // she wishes for nothing any more
-    bool wants(const std::string& wish) const { return !wish.empty() && wish_ == wish; }
+    void hush() { wish_.end(); } // she wishes for nothing any more
+    bool wants(const std::string& wish) const { return !wish.empty() && wish_.what() == wish; }
 
     // --- What she does
     // Busy until the story of that look has ended; then she looks "normal", then the story of the level goes on. A
@@ -73,9 +74,9 @@ public:
     // --- For the rules of the level
     Ref place() const;  // the child of the level where she is
     Ref figure() const; // the clip with her looks: that child, or on a seat the `figure` inside it
-    bool isReady(const std::string& wish) const; // she wants it, and the player can see that
-    bool isWaiting() const { return state_ != Wish::None && state_ != Wish::Expected; }
-    bool wishes() const { return state_ != Wish::None; }
+    bool isReady(const std::string& wish) const { return wants(wish) && wish_.isSeen(); }
+    bool isWaiting() const { return wish_.hasBubble(); }
+    bool wishes() const { return wish_.isOpen(); }
     bool isBusy() const { return bool(act_); }
     bool isIn(int act) const { return act_ && act_->number == act; }
     std::string doing() const; // for who looks for a mistake
@@ -83,26 +84,18 @@ public:
     int perform(const std::string& look, const std::string& sound, Then then, bool follows); // the number of the act
     void enter(const std::string& look, const std::string& sound, bool anew = false);
     void meetWish();
-    void relieve();               // content again
+    void relieve(); // content again
     void loseHeart(bool atOnce);
     void stopActing(); // what was to follow is forgotten, or happens now if a deed of the player is the reason
-    void lift();                  // onto the pointer
+    void lift();       // onto the pointer
+    void forget();     // what was to follow
     void beElsewhere(bool isElsewhere); // seen in somebody else's picture
-    void forget();                // what was to follow
     const std::string& where() const { return place_; }
     void beAt(const std::string& place) { place_ = place; } // as the stage shows already
     void tick();
     std::string moodSound(const std::string& look) const;
 
 private:
-    enum class Wish {
-        None,
-        Due,   // its bubble is still to come
-        Rises, // the bubble comes into view
-        Shown,
-        Expected
-    };
-
     // What she is busy with.
     struct Act {
         int number; // tells it from others
@@ -113,22 +106,16 @@ private:
         int ticks = 0;
     };
 
-    Ref bubble() const;
     int patience() const;
     void endSound();
-    void openBubble();
-    void closeBubble();
-    void placeBubble();
-    void tickBubble();
+    void tickWish();
     void tickAct();
     void tickMood();
     std::string voiced(const std::string& sound) const; // in her own voice; "" if she has no such sound
 
     Level& level_;
     std::string place_;
-    std::string wish_;
-    Wish state_ = Wish::None;
-    int delay_ = 0;
+    Wish wish_{level_, *this};
     int waited_ = 0;
     std::optional<Act> act_;
     std::string waitedIn_; // the look of her own in which she lost heart

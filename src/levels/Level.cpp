@@ -237,7 +237,7 @@ void Level::onEnter() {
     for (Character* who : people) who->tick();
     if (isDone()) return;
     tickBar();
-    rows.bringBack();
+    picking.bringBack();
     bubbles.showOnce();
     hands.guide();
 }

@@ -270,3 +270,27 @@ bool Picking::rub(const Ref& clip) {
     }
     return false;
 }
+
+// What is wished for is there: if nothing is left that the rows of an open wish name, the first of them lies there again.
+void Picking::bringBack() {
+    if (!carried.isEmpty()) return;
+    const Rows& rows = level_.rows;
+    const auto isThere = [&](const Deed& deed) {
+        const Ref clip = level_.child(deed.thing.path());
+        const std::optional<Pick> pick = rows.pickRowOf(deed.thing.name());
+        return clip && clip->visible && !(pick && pick->origin == Pick::Origin::StepsOn && clip->frame() == clip->frames());
+    };
+    for (auto deed = rows.deeds.begin(); deed != rows.deeds.end(); ++deed) {
+        if (deed->thing.path().empty() || isThere(*deed) || !rows.isOpen(*deed)) continue;
+        const auto serves = [&](const Deed& other) {
+            return other.who == deed->who && other.wish == deed->wish && (other.who || other.to.path() == deed->to.path()) &&
+                   !other.thing.path().empty() && rows.isOpen(other);
+        };
+        if (std::find_if(rows.deeds.begin(), rows.deeds.end(), serves) != deed ||
+            std::any_of(rows.deeds.begin(), rows.deeds.end(), [&](const Deed& other) { return serves(other) && isThere(other); }))
+            continue;
+        const Ref clip = level_.find(deed->thing.path());
+        clip->Clip::go(1);
+        clip->visible = true;
+    }
+}

@@ -25,6 +25,7 @@ public:
 
     void carry(const std::string& thing);
     void putBack();
+    void bringBack();
     bool isCarried(const Character& who) const;
     bool takes(const Character& who) const; // what is carried, if she wishes for it
 

@@ -4,12 +4,6 @@
 
 #include "levels/Level.h"
 
-namespace {
-
-std::string lastName(const std::string& path) { return path.substr(path.rfind('.') + 1); }
-
-} // namespace
-
 bool Rows::keeps(const Pick& pick) const { return pick.keeps.value_or(*level_.rules.keeps); }
 
 People Rows::wishersOf(const Deed& deed) const {
@@ -48,15 +42,14 @@ bool Rows::isPlaceOf(const std::string& path, const Character& who) const {
 }
 
 bool Rows::isNamed(const std::string& thing) const {
-    const auto names = [&](const auto& row) { return lastName(row.thing.path()) == thing && isOpen(row); };
-    return std::any_of(deeds.begin(), deeds.end(), names) ||
+    return std::any_of(deeds.begin(), deeds.end(), [&](const Deed& deed) { return deed.thing.name() == thing && isOpen(deed); }) ||
            std::any_of(rubs.begin(), rubs.end(), [&](const Rub& rub) { return rub.thing == thing && isOpen(rub); });
 }
 
 bool Rows::isFor(const Deed& deed) const {
     if (level_.picking.carried.isEmpty() || level_.picking.carried.isFlying()) return false;
     if (!deed.thing.people.empty()) return level_.picking.isCarried(deed.thing.people.first());
-    return !deed.thing.path().empty() && lastName(deed.thing.path()) == level_.picking.carried.thing();
+    return !deed.thing.path().empty() && deed.thing.name() == level_.picking.carried.thing();
 }
 
 bool Rows::isFor(const Character& who) const {
@@ -79,29 +72,6 @@ bool Rows::means(const Ref& clip, const Target& target) const {
     const auto isHers = [&](const Character* who) { return who->isHere() && (clip == who->figure() || clip == who->place()); };
     return std::any_of(target.people.begin(), target.people.end(), isHers) ||
            std::any_of(target.paths.begin(), target.paths.end(), [&](const std::string& path) { return clip == level_.child(path); });
-}
-
-// What is wished for is there: if nothing is left that the rows of an open wish name, the first of them lies there again.
-void Rows::bringBack() {
-    if (!level_.picking.carried.isEmpty()) return;
-    const auto isThere = [&](const Deed& deed) {
-        const Ref clip = level_.child(deed.thing.path());
-        const std::optional<Pick> pick = pickRowOf(lastName(deed.thing.path()));
-        return clip && clip->visible && !(pick && pick->origin == Pick::Origin::StepsOn && clip->frame() == clip->frames());
-    };
-    for (auto deed = deeds.begin(); deed != deeds.end(); ++deed) {
-        if (deed->thing.path().empty() || isThere(*deed) || !isOpen(*deed)) continue;
-        const auto serves = [&](const Deed& other) {
-            return other.who == deed->who && other.wish == deed->wish && (other.who || other.to.path() == deed->to.path()) &&
-                   !other.thing.path().empty() && isOpen(other);
-        };
-        if (std::find_if(deeds.begin(), deeds.end(), serves) != deed ||
-            std::any_of(deeds.begin(), deeds.end(), [&](const Deed& other) { return serves(other) && isThere(other); }))
-            continue;
-        const Ref clip = level_.find(deed->thing.path());
-        clip->Clip::go(1);
-        clip->visible = true;
-    }
 }
 
 // The first row whose condition holds; none if the thing has no row.

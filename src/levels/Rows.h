@@ -14,7 +14,7 @@ class Level;
 // The tables of a level, and what is open in them: what the player can do now.
 class Rows {
 public:
-    explicit Rows(Level& level) : level_(level) {}
+    explicit Rows(const Level& level) : level_(level) {}
 
     std::vector<Deed> deeds;
     std::vector<Pick> picks;
@@ -27,18 +27,16 @@ public:
     bool isNamed(const std::string& thing) const; // by an open row
     bool isPlaceOf(const std::string& path, const Character& who) const;
     bool keeps(const Pick& pick) const;
-    std::optional<Pick> pickOf(const std::string& thing) const;
+    std::optional<Pick> pickOf(const std::string& thing) const;    // how it can be taken now
+    std::optional<Pick> pickRowOf(const std::string& thing) const; // what the table says of it
 
     std::vector<Ref> clipsOf(const Target& target) const;
     bool means(const Ref& clip, const Target& target) const;
     // Who wishes for the thing of this row, and so may be given it.
     People wishersOf(const Deed& deed) const;
 
-    void bringBack();
-
 private:
     bool isAsked(const Character* who, const std::string& wish) const;
-    std::optional<Pick> pickRowOf(const std::string& thing) const;
 
-    Level& level_;
+    const Level& level_;
 };

@@ -3,6 +3,17 @@
 #include "levels/Level.h"
 #include "pictures/Figure.h"
 
+namespace {
+
+// Asks the people in a clip, one after the other, until one of them says yes.
+bool anybody(const Clip& clip, const std::function<bool(const PersonLook&)>& says) {
+    const auto* picture = dynamic_cast<const PictureGraphic*>(clip.graphic());
+    return (picture && picture->figure() && says(picture->figure()->look())) ||
+           std::ranges::any_of(clip.children(), [&](const auto& child) { return anybody(*child, says); });
+}
+
+} // namespace
+
 void addHeads(const Clip& clip, std::vector<Box>& heads) {
     if (!clip.seen()) return;
     const auto* picture = dynamic_cast<const PictureGraphic*>(clip.graphic());
@@ -25,32 +36,28 @@ double overlap(const Box& a, const Box& b) {
     return both.width * both.height;
 }
 
-bool tellsOf(const Clip& clip, const std::string& word) {
-    if (const auto* picture = dynamic_cast<const PictureGraphic*>(clip.graphic())) {
-        const std::string& words = picture->words();
-        for (std::size_t at = words.find(' ' + word); at != words.npos; at = words.find(' ' + word, at + 1)) {
-            const std::size_t end = at + 1 + word.size();
-            if (end == words.size() || words[end] == ' ' || words[end] == ',') return true;
-        }
-    }
-    const auto& children = clip.children();
-    return std::any_of(children.begin(), children.end(), [&](const auto& child) { return tellsOf(*child, word); });
+bool tellsOf(const Clip& clip, const std::string& what) {
+    return anybody(clip, [&](const PersonLook& look) {
+        return std::ranges::any_of(look.doing, [&](const Doing& doing) {
+            return doing.name == what || (doing.somebody && doing.somebody->words().starts_with(what));
+        });
+    });
+}
+
+bool isSad(const Clip& clip) {
+    return anybody(clip, [](const PersonLook& look) { return look.face->isSad(); });
 }
 
 std::string heldIn(const Clip& clip, bool inArms) {
-    if (const auto* picture = dynamic_cast<const PictureGraphic*>(clip.graphic()); picture && picture->figure()) {
-        const std::string& words = picture->words();
-        for (const std::string verb : {" gives ", " holds ", " keeps ", " hugs ", " carries "}) {
-            const std::size_t at = words.find(verb);
-            const bool isHug = verb == " hugs " || verb == " carries ";
-            if (at == words.npos || (isHug && !inArms)) continue;
-            const std::size_t begin = at + verb.size();
-            const std::string thing = words.substr(begin, words.find(',', begin) - begin);
-            const auto found = stage().pictures.find(thing);
-            return !found || found->figure() ? "" : isHug ? verb.substr(1) + thing : thing;
+    std::string held;
+    anybody(clip, [&](const PersonLook& look) {
+        for (const Doing& doing : look.doing) {
+            if (!doing.thing) continue;
+            const bool isUsed = doing.somebody && doing.action->tool.empty(); // "feeds tobrin, holds ice-cream"
+            if (isUsed || doing.verb == "gives" || doing.verb == "holds" || doing.verb == "keeps") held = doing.name;
+            if (inArms && (doing.verb == "hugs" || doing.verb == "carries")) held = doing.verb + " " + doing.name;
         }
-    }
-    for (const auto& child : clip.children())
-        if (const std::string thing = heldIn(*child, inArms); !thing.empty()) return thing;
-    return "";
+        return !held.empty();
+    });
+    return held;
 }

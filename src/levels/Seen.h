@@ -14,8 +14,9 @@ std::vector<Box> headsOn(const Level& level);
 double overlap(const Box& a, const Box& b);
 inline constexpr Box wayBack{0, 0, 70, 70}; // to the menu, over every level
 
-// Whether the words of a picture in this clip hold this one behind the first: "mom combs quenby".
-bool tellsOf(const Clip& clip, const std::string& word);
+// Whether somebody in it does something with this person or thing: "combs quenby", "holds teddy".
+bool tellsOf(const Clip& clip, const std::string& what);
+bool isSad(const Clip& clip); // somebody in it
 
 // The thing that somebody gives, holds or keeps in this picture; with what is in her arms also "hugs teddy". "" if none.
 std::string heldIn(const Clip& clip, bool inArms = false);

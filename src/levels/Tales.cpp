@@ -82,10 +82,7 @@ Ref Tales::say(const Character& speaker, const std::string& what) {
 
 // Who has nothing else to do turns to who speaks, if she has looks for it, and looks as the news is.
 void Tales::listen(const Ref& speaker, const Ref& said) {
-    const auto isSad = [](const Ref& clip) {
-        return clip && (tellsOf(*clip, "sad") || tellsOf(*clip, "afraid") || tellsOf(*clip, "cries") || tellsOf(*clip, "sobs"));
-    };
-    const std::string face = isSad(speaker) || isSad(said) ? "sad" : "";
+    const std::string face = (speaker && isSad(*speaker)) || (said && isSad(*said)) ? "sad" : "";
     for (Character* who : level_.people) {
         const Ref figure = who->figure();
         const std::string now = who->look();

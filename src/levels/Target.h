@@ -41,6 +41,9 @@ public:
         return paths.empty() ? none : paths.front();
     }
 
+    // The thing itself, without what holds it: "glass" of "tub.glass".
+    std::string name() const { return path().substr(path().rfind('.') + 1); }
+
     std::vector<std::string> paths;
     People people;
 

@@ -64,6 +64,8 @@ struct Face {
     std::string movement;
     std::vector<Point> look; // places where the eyes go in turn
     int ticks = 4;
+
+    bool isSad() const { return !brows.empty() && brows.front() == "pleading"; }
 };
 
 enum class Spot { Ground, Hips, Belly, Chest, Shoulders, Mouth, Eyes, Crown };

@@ -95,7 +95,7 @@ private:
     }
 
     bool act(const std::string& name, const Action& action, std::size_t next) {
-        Doing doing{&action, "", nullptr, nullptr};
+        Doing doing{.action = &action, .verb = name};
         if (action.takes != Action::Thing::None && next < words_.size()) {
             for (; next < words_.size(); ++next) doing.name += (doing.name.empty() ? "" : " ") + words_[next];
             if (!action.withPerson.empty() && cast_.person(doing.name))

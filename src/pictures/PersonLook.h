@@ -16,6 +16,7 @@ struct Worn {
 
 struct Doing {
     const Action* action = nullptr;
+    std::string verb;  // what the action is called
     std::string name;  // of the thing
     std::shared_ptr<const Picture> thing;
     std::shared_ptr<const Figure> somebody;  // who it is done to; `thing` is then what it is done with, if anything

@@ -1,0 +1,54 @@
+#include "levels/Wish.h"
+
+#include "levels/Level.h"
+
+void Wish::ask(const std::string& what) {
+    end();
+    what_ = what;
+    state_ = State::Due;
+    delay_ = 0;
+}
+
+void Wish::expect(const std::string& what) {
+    end();
+    what_ = what;
+    state_ = State::Expected;
+}
+
+void Wish::end() {
+    hide();
+    what_.clear();
+    state_ = State::None;
+}
+
+Ref Wish::bubble() const { return level_.child(who_.parts.bubble); }
+
+void Wish::hide() {
+    if (state_ == State::Rises || state_ == State::Shown) bubble()->go(1);
+}
+
+void Wish::place() {
+    if ((state_ == State::Rises || state_ == State::Shown) && level_.bubbles.isFree(who_.parts.bubble))
+        level_.bubbles.place(bubble(), who_);
+}
+
+bool Wish::tick() {
+    if (state_ == State::Due && ++delay_ >= level_.rules.bubbleDelay && bubble()->frame() == 1) {
+        show();
+        return true;
+    }
+    if (state_ == State::Rises && !bubble()->playing()) state_ = State::Shown;
+    return false;
+}
+
+// The bubble may be turned over, its picture never is.
+void Wish::show() {
+    const Ref bubble = level_.find(who_.parts.bubble);
+    state_ = State::Rises;
+    place();
+    const Ref hint = bubble->child("hint");
+    level_.look(hint, what_, who_.parts.bubble + ".hint");
+    hint->scaleX = bubble->scaleX < 0 ? -1 : 1;
+    hint->scaleY = bubble->scaleY < 0 ? -1 : 1;
+    bubble->playFrom(2);
+}
