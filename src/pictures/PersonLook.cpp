@@ -37,24 +37,37 @@ public:
         return std::move(look_);
     }
 
-    std::string putOn(const std::string& worn, const std::string& clothes) {
+    // What has been taken off again, or is covered by something else, is no longer listed.
+    std::string putOn(const std::string& person, const std::string& worn, const std::string& clothes) {
         std::vector<std::string> all;
-        const auto add = [&](const std::string& text) {
+        for (const std::string& text : {worn, clothes}) {
             std::istringstream in(text);
-            for (std::string phrase; std::getline(in >> std::ws, phrase, ',');) {
-                readPhrases("wears " + phrase);
-                std::erase(all, phrase);
-                all.push_back(phrase);
-            }
-        };
-        add(worn);
-        add(clothes);
+            for (std::string phrase; std::getline(in >> std::ws, phrase, ',');) all.push_back(phrase);
+        }
+        const PersonLook whole = dressed(person, all);
+        for (std::size_t i = 0; i < all.size();) {
+            std::vector<std::string> fewer = all;
+            fewer.erase(fewer.begin() + static_cast<std::ptrdiff_t>(i));
+            const PersonLook look = dressed(person, fewer);
+            if (look.wears == whole.wears && look.hair == whole.hair)
+                all = std::move(fewer);
+            else
+                ++i;
+        }
         std::string text;
         for (const std::string& phrase : all) text += (text.empty() ? "" : ", ") + phrase;
         return text;
     }
 
 private:
+    PersonLook dressed(const std::string& person, const std::vector<std::string>& clothes) {
+        look_ = {};
+        look_.person = cast_.person(person);
+        if (look_.person) readPhrases(look_.person->wears);
+        for (const std::string& phrase : clothes) readPhrases("wears " + phrase);
+        return look_;
+    }
+
     void readPhrases(const std::string& text) {
         std::istringstream in(text);
         for (std::string phrase; std::getline(in, phrase, ',');) {
@@ -222,6 +235,6 @@ PersonLook readLook(const Cast& cast, const std::string& words, const Outfit& ou
     return LookReader(cast, find).read(words, outfit);
 }
 
-std::string putOn(const Cast& cast, const std::string& worn, const std::string& clothes) {
-    return LookReader(cast, {}).putOn(worn, clothes);
+std::string putOn(const Cast& cast, const std::string& person, const std::string& worn, const std::string& clothes) {
+    return LookReader(cast, {}).putOn(person, worn, clothes);
 }

@@ -12,6 +12,8 @@
 struct Worn {
     const Garment* garment = nullptr;
     Palette colours;
+
+    friend bool operator==(const Worn&, const Worn&) = default;
 };
 
 struct Doing {
@@ -39,6 +41,6 @@ using FindPicture = std::function<std::shared_ptr<const Picture>(const std::stri
 // Reads "quenby sits, laughs, hugs teddy". Throws std::runtime_error that names the word it does not know.
 PersonLook readLook(const Cast& cast, const std::string& words, const Outfit& outfit, const FindPicture& find);
 
-// What is worn once `clothes` are put on over what is worn already; the last word counts for each place. Throws
-// std::runtime_error for what nobody can wear.
-std::string putOn(const Cast& cast, const std::string& worn, const std::string& clothes);
+// What this person wears besides her usual clothes once `clothes` are put on over what is worn already; the last word
+// counts for each place. Throws std::runtime_error for what nobody can wear.
+std::string putOn(const Cast& cast, const std::string& person, const std::string& worn, const std::string& clothes);

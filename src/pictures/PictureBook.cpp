@@ -50,7 +50,7 @@ std::shared_ptr<const Picture> PictureBook::find(const std::string& words, std::
 
 bool PictureBook::wear(const std::string& person, const std::string& clothes, std::string* why) {
     try {
-        const std::string worn = putOn(*contents_->cast, outfits[person].wears, clothes);
+        const std::string worn = putOn(*contents_->cast, person, outfits[person].wears, clothes);
         outfits[person].wears = worn;
         return true;
     } catch (const std::runtime_error& error) {

@@ -22,6 +22,7 @@ public:
     Palette() { inks_.fill(noInk); }
     Ink& operator[](Dye dye) { return inks_[static_cast<std::size_t>(dye)]; }
     Ink operator[](Dye dye) const { return inks_[static_cast<std::size_t>(dye)]; }
+    friend bool operator==(const Palette&, const Palette&) = default;
     Ink operator()(Ink ink) const { return ink >= 0x1000000 && ink != noInk ? inks_[ink - 0x1000000] : ink; }
 
 private:

@@ -67,6 +67,8 @@ TEST_F(CastTest, WhatIsPutOnIsSeenOnAllPictures) {
     EXPECT_TRUE(book->wear("quenby", "yellow gown, tiara"));
     EXPECT_TRUE(book->wear("quenby", "no shoes, red gown"));
     EXPECT_EQ(seen("quenby sits"), plain("quenby sits, wears tiara, no shoes, red gown"));
+    EXPECT_TRUE(book->wear("quenby", "wet, no wet"));
+    EXPECT_EQ(book->outfits.at("quenby").wears, "tiara, no shoes, red gown");
     EXPECT_EQ(seen("quenby wears blue dress"), plain("quenby wears tiara, no shoes, blue dress"));
     EXPECT_EQ(seen("mom carries quenby"), plain("mom carries quenby wears tiara no shoes red gown"));
     EXPECT_EQ(seen("pirra"), plain("pirra"));
