@@ -93,6 +93,17 @@ void Character::tickAct() {
     if (then) then();
 }
 
+void Character::use(const std::string& thing, const std::string& look, Then then) {
+    act(look, [=, this] {
+        level_.find(thing)->visible = true;
+        if (then) then();
+    });
+}
+
+Then Character::uses(const std::string& thing, const std::string& look, Then then) {
+    return [=, this] { use(thing, look, then); };
+}
+
 void Character::show(const std::string& look) {
     if (!act_ && isHere()) enter(look, "");
 }

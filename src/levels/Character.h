@@ -54,6 +54,9 @@ public:
     void act(const std::string& look, Then then = {});
     void act(const std::string& look, const std::string& sound, Then then = {});
     void show(const std::string& look);                  // an onlooker: silently, and only if she is not busy
+    // She does it with a thing of the level, which lies there again when she has done.
+    void use(const std::string& thing, const std::string& look, Then then = {});
+    [[nodiscard]] Then uses(const std::string& thing, const std::string& look, Then then = {});
     [[nodiscard]] Line says(const std::string& picture); // for `tell`: she talks, and this is what she means
 
     // --- What she has on, in all her pictures

@@ -72,6 +72,14 @@ void Level::send(const std::string& path, const std::string& look, Then then) {
     tales.await(clip, look, std::move(then));
 }
 
+// It shows this story, and looks so from then on.
+void Level::change(const std::string& path, const std::string& story, const std::string& into, Then then) {
+    send(path, story, [=, this] {
+        send(path, into);
+        if (then) then();
+    });
+}
+
 void Level::play(const std::string& path, int from, Then then) {
     const Ref clip = find(path);
     clip->playFrom(from);

@@ -84,6 +84,7 @@ protected:
 
     // --- Things on the stage
     void send(const std::string& path, const std::string& look, Then then = {}); // `then`: when its story has ended
+    void change(const std::string& path, const std::string& story, const std::string& into, Then then = {});
     void play(const std::string& path, int from = 2, Then then = {});            // `then`: when it has come to rest
     void play(const std::string& path, Then then) { play(path, 2, std::move(then)); }
     template <class... More>

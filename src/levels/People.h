@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <initializer_list>
+#include <string>
 #include <vector>
 
 class Character;
@@ -12,7 +13,8 @@ using Then = std::function<void()>;
 // In place of somebody: a deed that belongs to no wish.
 inline constexpr Character* nobody = nullptr;
 
-// One or several: &quenby_, {&quenby_, &pirra_}, or a list of the level.
+// One or several: &quenby_, {&quenby_, &pirra_}, or a list of the level. What all of them do at once stands here, too:
+// friends_.act("claps").
 class People {
 public:
     People() = default;
@@ -25,6 +27,11 @@ public:
     bool empty() const { return all_.empty(); }
     std::size_t size() const { return all_.size(); }
     Character& first() const { return *all_.front(); }
+
+    void act(const std::string& look) const;
+    void show(const std::string& look) const;
+    void hold(const std::string& thing) const;
+    void ask(const std::string& wish) const;
 
 private:
     std::vector<Character*> all_;

@@ -14,14 +14,6 @@ protected:
         cira_.wear("bunny ears");
     }
 
-    // A thing is changed while one looks on, and looks otherwise then.
-    void change(const std::string& thing, const std::string& changes, const std::string& into, Then then) {
-        send(thing, changes, [=, this] {
-            send(thing, into);
-            then();
-        });
-    }
-
     // Quenby does it.
     void work(const std::string& does, const std::string& thing, const std::string& changes, const std::string& into, Then then) {
         quenby_.act(does);

@@ -1,0 +1,19 @@
+#include "levels/People.h"
+
+#include "levels/Character.h"
+
+void People::act(const std::string& look) const {
+    for (Character* who : all_) who->act(look);
+}
+
+void People::show(const std::string& look) const {
+    for (Character* who : all_) who->show(look);
+}
+
+void People::hold(const std::string& thing) const {
+    for (Character* who : all_) who->hold(thing);
+}
+
+void People::ask(const std::string& wish) const {
+    for (Character* who : all_) who->ask(wish);
+}
