@@ -57,11 +57,18 @@ void Hands::guide() {
         if (isFree) open(clips);
         if (!isFree && !clips.empty() && std::ranges::all_of(clips, [](const Ref& clip) { return !clip || clip->box().empty(); }))
             level_.mistake("nothing can be put at \"" + deed.to.path() + "\" where it shows nothing; a zone will do");
-        const bool helps = isFree ? deed.hint == Hint::Thing
-                                  : deed.hint != Hint::None && !isForWisher(deed, level_.rows.wishersOf(deed));
-        if (helps && !clips.empty()) point(deed.who, deed.wish, clips.front(), "taps");
+        if (!clips.empty() && helps(deed, *clips.front())) point(deed.who, deed.wish, clips.front(), "taps");
     }
     std::erase_if(aims_, [this](const auto& aim) { return !level_.child(aim.first)->visible; });
+}
+
+// Whether it says more than a bubble does, or the thing itself, which may glow.
+bool Hands::helps(const Deed& deed, const Clip& at) const {
+    if (deed.hint == Hint::None) return false;
+    const People wishers = level_.rows.wishersOf(deed);
+    if (!level_.picking.carried.isEmpty()) return !isForWisher(deed, wishers);
+    const auto isUntold = [&](const Character* who) { return !who->isWaiting() && !at.glow; };
+    return deed.hint == Hint::Thing || std::ranges::any_of(wishers, isUntold);
 }
 
 // Her hint hand helps with one thing at a time; for a step on the way, that of whoever has the wish.

@@ -9,6 +9,7 @@
 
 class Character;
 class Clip;
+struct Deed;
 class Level;
 
 // The hands that help, and the glove that follows a mouse.
@@ -31,6 +32,7 @@ private:
     };
 
     Aim aimAt(const Clip& at) const;
+    bool helps(const Deed& deed, const Clip& at) const;
     void point(const Character* who, const std::string& wish, const Ref& at, const std::string& movement);
 
     Level& level_;

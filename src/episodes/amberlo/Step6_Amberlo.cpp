@@ -68,7 +68,7 @@ Step6_Amberlo::Step6_Amberlo() : AmberloLevel({.seconds = 600}) {
                                  hide("closeUp");
                                  readNote();
                              });
-                         }});
+                         }, Hint::None});
 }
 
 void Step6_Amberlo::init() {
