@@ -56,8 +56,9 @@ void Brannock_Step1::turnOnTelevision() {
 // --- Aunty comes; the card house stands there.
 
 void Brannock_Step1::auntyRings() {
-    hide("car", "remote", "playingCard");
+    hide("remote", "playingCard");
     mom_.hold("");
+    send("tv", "on");
     show("house");
     quenby_.settle("onCarpet");
     after(5, [this] {
@@ -77,11 +78,8 @@ void Brannock_Step1::auntyComesIn() {
     });
 }
 
-// While the two talk, Quenby has an idea.
-void Brannock_Step1::chat() {
-    tell({aunty_.says("heart"), mom_.says("cake")});
-    quenby_.act("thinks", quenby_.asks("fr_kitchen"));
-}
+// The two have much to tell; then Quenby has an idea.
+void Brannock_Step1::chat() { tell({aunty_.says("heart"), mom_.says("cake"), {&quenby_, "thinks"}}, quenby_.asks("fr_kitchen")); }
 
 void Brannock_Step1::fetchJuice() {
     quenby_.settle("atKitchen");

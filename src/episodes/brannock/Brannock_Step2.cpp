@@ -109,7 +109,7 @@ void Brannock_Step2::rubSponge() {
     if (!std::exchange(cries_, true)) {
         tobrin_.wear("lathered");
         tobrin_.act("crying");
-        quenby_.show("shocked");
+        quenby_.feel("afraid");
         cue("TENSED");
         return score(100, 2);
     }
@@ -123,6 +123,7 @@ void Brannock_Step2::rubTears() {
     rubbed_ = 0;
     grant(quenby_);
     tobrin_.act("normal");
+    quenby_.feel("");
     quenby_.ask("fr_turtle");
 }
 

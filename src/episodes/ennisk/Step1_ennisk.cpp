@@ -57,7 +57,8 @@ Step1_ennisk::Step1_ennisk() : EnniskLevel({.seconds = 120, .clockSecond = 31, .
              send("door", "bath");
              cue("DOORCLOSE");
              cue("BATH");
-             after(30, quenby_.expects("openDoor1"));
+             quenby_.settle("inBath");
+             after(30, quenby_.asks("openDoor1"));
          }, Hint::Thing},
         {&quenby_, "openDoor1", "", "door", [this] { comeFromBath(); }, Hint::Thing},
 
@@ -80,6 +81,7 @@ Step1_ennisk::Step1_ennisk() : EnniskLevel({.seconds = 120, .clockSecond = 31, .
 
         // --- The party dress
         {&quenby_, "wannaDressUp", &quenby_, "hitPlace", [this] {
+             hide("spot");
              quenby_.settle("dressing");
              show("dress", "necklace", "crown", "pins", "shoes");
              quenby_.ask("removeDress");
@@ -222,6 +224,7 @@ void Step1_ennisk::isMadeUp(const std::string& look, const std::string& makeUp) 
         if (look != "lips") return this->makeUp();
         hide("closeUp", "box", "brush1", "brush2", "lipstick");
         quenby_.settle("atTable");
+        show("spot");
         quenby_.ask("wannaDressUp");
     });
 }

@@ -26,7 +26,7 @@ Step2_ennisk::Step2_ennisk() : PartyLevel({.barSteps = 6}) {
              tell({quenby_.says("chocolate")}, quenby_.asks("giveBaloon"));
          }},
         {&quenby_, "giveBaloon", "", {&quenby_, &magician_}, [this] { turnIntoChocolate(); }, Hint::Thing},
-        {&quenby_, "wantBunny", "rabbit", &quenby_, [this] {
+        {&quenby_, "wantBunny", "rabbit", {&quenby_, &magician_}, [this] {
              quenby_.hold("rabbit");
              magician_.ask("wantCap");
          }},
@@ -170,6 +170,7 @@ void Step2_ennisk::emptyHat() {
         quenby_.show("claps");
         send("hat", "cake", [this] {
             send("hat", "rabbit", [this] {
+                change("hat", "hops", "empty", [this] { show("rabbit"); });
                 quenby_.act("laugh", [this] {
                     crowd("normal");
                     show("spot1");
@@ -186,9 +187,11 @@ void Step2_ennisk::fly() {
     crowd("claps", {"GCLAP"});
     magician_.show("lifts");
     quenby_.act("flies", [this] {
-        crowd("normal");
-        quenby_.act("crying");
-        magician_.ask("moveHand");
+        crowd("comforts");
+        quenby_.act("cries", [this] {
+            quenby_.act("crying");
+            magician_.ask("moveHand");
+        });
     });
 }
 

@@ -118,6 +118,7 @@ void Step3_ennisk::allHaveHats() {
 
 void Step3_ennisk::blowCandles() {
     crowd("claps", {"FWISH", "CLAP"});
+    for (Character* guest : {&boy1_, &boy2_, &boy4_}) tell({{guest, "", "", "heart", 24}});
     quenby_.act("blows", "BLOW", [this] {
         send("cake", "out");
         boy3_.act("bangs", "BLAST");

@@ -36,13 +36,14 @@ Step5_ennisk::Step5_ennisk() : EnniskLevel({.bubbleDelay = 4, .patience = 70, .b
          }, Hint::Thing},
         {&quenby_, "wannaSit", &quenby_, "inTrain", [this] {
              hide("train");
-             quenby_.expect("startTrain1");
+             quenby_.ask("startTrain1");
          }},
         {&quenby_, "startTrain1", "", "inTrain", [this] { ride(); }, Hint::Thing},
         {&quenby_, "getOut", &quenby_, {"floor", "hitSofa"}, [this] { dance(); }, Hint::Thing},
         {&mom_, "pickUs", {&mom_, &quenby_}, {"sofaMom", "hitSofa"}, [this] {
              quenby_.settle("sofa");
              send("train", "leaves");
+             lay("spot", "guestsPlay1");
              grandpaGuest_.ask("toTable");
          }},
 
@@ -58,7 +59,10 @@ Step5_ennisk::Step5_ennisk() : EnniskLevel({.bubbleDelay = 4, .patience = 70, .b
         {&grandpaGuest_, "toSeats", guests, "guestsSit1", [this] {
              grannyGuest_.settle("guestsSit2");
              send("Dpurlo", "cake");
-             comeIn(purlo_, "purloCake", "door", purlo_.asks("pickMe2"));
+             comeIn(purlo_, "purloCake", "door", [this] {
+                 lay("spot", "purloTable");
+                 purlo_.ask("pickMe2");
+             });
          }},
 
         // --- Who they are
@@ -81,7 +85,7 @@ Step5_ennisk::Step5_ennisk() : EnniskLevel({.bubbleDelay = 4, .patience = 70, .b
              dad_.act("builds", [this] {
                  show("robot2");
                  glow("robot2");
-                 dad_.expect("goRobot");
+                 dad_.ask("goRobot");
              });
          }},
         {&dad_, "goRobot", "", "robot2", [this] { walkRobot(); }, Hint::Thing},
@@ -221,6 +225,7 @@ void Step5_ennisk::ride() {
     cue("TRAIN");
     quenby_.act("rides", [this] {
         silence("TRAIN");
+        lay("spot", "floor");
         quenby_.ask("getOut");
     });
     after(66, [this] {
@@ -235,6 +240,7 @@ void Step5_ennisk::ride() {
 }
 
 void Step5_ennisk::dance() {
+    hide("spot");
     show("train");
     tell({{&quenby_, "looks"}, {&quenby_, "dances"}}, [this] {
         silence("VIOLIN");
@@ -248,6 +254,7 @@ void Step5_ennisk::dance() {
 // --- They play for her.
 
 void Step5_ennisk::greetMusicians() {
+    hide("spot");
     tell({{&quenby_, "greets"}, {{&grandpaGuest_, &grannyGuest_}, "wishes", "", "heart"}, {&quenby_, "thanks"}},
          grandpaGuest_.asks("makeEnjoy"));
 }
@@ -294,6 +301,7 @@ void Step5_ennisk::flyFairy() {
 // --- Who is he?
 
 void Step5_ennisk::bringCake() {
+    hide("spot");
     show("cakeTable", "cake");
     cue("HSURPRISE");
     quenby_.act("claps", "CLAP", [this] {
@@ -378,10 +386,14 @@ void Step5_ennisk::standUp() {
     mom_.settle("momStands");
     mom_.act("comes");
     send("Ddad", "tobrin");
-    comeIn(dad_, "dadTobrin", "door", dad_.asks("pickMe4"));
+    comeIn(dad_, "dadTobrin", "door", [this] {
+        lay("spot", "dadLeft");
+        dad_.ask("pickMe4");
+    });
 }
 
 void Step5_ennisk::greetTobrin() {
+    hide("spot");
     tobrin_.settle("tobrin");
     tell({{&tobrin_, "comes"}, {&quenby_, "heyTobrin"}, {&tobrin_, "wishes", "", "heart"}, {&quenby_, "thanks"}},
          [this] { laughTogether(quenby_.asks("cutCake")); });
