@@ -83,7 +83,7 @@ Brannock_Step6::Brannock_Step6() : BrannockLevel({.seconds = 360, .happyPause = 
         {&quenby_, "fr_gift", "gift", {&quenby_, &tessaly_}, [this] { giveGift(); }},
         {&tessaly_, "fr_clickMe", "", &tessaly_,
          [this] {
-             for (Character* who : all_) who->act("looksUp");
+             all_.act("looksUp");
              play("fairy", [this] {
                  play("fairy", fairyFliesOn);
                  finale(all_);

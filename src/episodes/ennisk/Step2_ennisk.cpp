@@ -187,7 +187,7 @@ void Step2_ennisk::fly() {
     crowd("claps", {"GCLAP"});
     magician_.show("lifts");
     quenby_.act("flies", [this] {
-        crowd("comforts");
+        crowd("comforts", {}, "comforts");
         quenby_.act("cries", [this] {
             quenby_.act("crying");
             magician_.ask("moveHand");
