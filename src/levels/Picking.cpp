@@ -174,9 +174,11 @@ void Picking::drop() {
     for (const Rub& row : rows.rubs)
         for (const Ref& clip : rows.clipsOf(row.over))
             if (row.thing == carried.thing() && rows.isOpen(row) && clip->holds(stage().pointer()) && rub(clip)) return;
-    const auto isHers = [&](const Deed& deed) { return rows.isFor(deed) && rows.isOpen(deed); };
-    const bool isWanted = carried.people().empty() ? rows.isNamed(carried.thing()) : std::ranges::any_of(rows.deeds, isHers);
-    if (carried.keeps() && isWanted) return;
+    const auto isWanted = [&](const Deed& deed) { // or will be as soon as her bubble has opened
+        return rows.isFor(deed) && (rows.isOpen(deed) || (deed.who && deed.who->wants(deed.wish)));
+    };
+    const bool isRubbed = carried.people().empty() && rows.isNamed(carried.thing());
+    if (carried.keeps() && (isRubbed || std::ranges::any_of(rows.deeds, isWanted))) return;
     if (!carried.people().empty()) return putBack();
     const bool isBack = carried.origin() && (isOver(carried.origin()) || isJustMissed(carried.origin()));
     carried.flyBack();
