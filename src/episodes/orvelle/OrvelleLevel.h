@@ -14,10 +14,10 @@ protected:
         cira_.wear("bunny ears");
     }
 
-    // Quenby does it.
-    void work(const std::string& does, const std::string& thing, const std::string& changes, const std::string& into, Then then) {
+    // Quenby works on it, and it changes under her hands.
+    void work(const std::string& thing, const std::string& does, const std::string& into, Then then) {
         quenby_.act(does);
-        change(thing, changes, into, [=, this] {
+        change(thing, does, into, [=, this] {
             quenby_.show("normal");
             then();
         });

@@ -38,13 +38,13 @@ Step1_Orvelle::Step1_Orvelle() : OrvelleLevel({.patience = 90}) {
 
         {&quenby_, "h_paper", "paper", {"paper1", "onTable"}, quenby_.asks("h_pen1")},
         {&quenby_, "h_pen1", "pen", {&quenby_, "paper1"}, [this] {
-             work("works", "paper1", "draws", "drawn", [this] {
+             work("paper1", "draws", "drawn", [this] {
                  show("pen");
                  quenby_.ask("h_scissor");
              });
          }},
         {&quenby_, "h_scissor", "scissors", {&quenby_, "paper1"}, [this] {
-             work("works", "paper1", "cuts", "drawn", [this] {
+             work("paper1", "cuts", "drawn", [this] {
                  hide("paper1");
                  show("scissors");
                  show("orangemask");
@@ -54,13 +54,13 @@ Step1_Orvelle::Step1_Orvelle() : OrvelleLevel({.patience = 90}) {
 
         {&quenby_, "h_blackbox", "blackbox", {"pot1", &quenby_, "onTable"}, quenby_.asks("h_glue")},
         {&quenby_, "h_glue", "glue", {&quenby_, "pot1"}, [this] {
-             work("glues", "pot1", "glues", "glued", [this] {
+             work("pot1", "glues", "glued", [this] {
                  show("glue");
                  quenby_.ask("h_orangemask");
              });
          }},
         {&quenby_, "h_orangemask", "orangemask", {&quenby_, "pot1"}, [this] {
-             work("works", "pot1", "sticks", "face", [this] {
+             work("pot1", "sticks", "face", [this] {
                  send("phone", "rings");
                  cue("RING");
                  quenby_.ask("h_phone");
@@ -68,17 +68,17 @@ Step1_Orvelle::Step1_Orvelle() : OrvelleLevel({.patience = 90}) {
          }},
         {&quenby_, "h_phone", "phone", &quenby_, [this] { phoneCalira(); }},
         {&quenby_, "h_pen2", "pen", {&quenby_, "pot1"}, [this] {
-             work("pokes", "pot1", "pokes", "holes", [this] {
+             work("pot1", "pokes", "holes", [this] {
                  show("pen");
                  quenby_.ask("h_string");
              });
          }},
-        {&quenby_, "h_string", "string", {&quenby_, "pot1"}, [this] { work("works", "pot1", "ties", "tied", quenby_.asks("h_jar")); }},
+        {&quenby_, "h_string", "string", {&quenby_, "pot1"}, [this] { work("pot1", "ties", "tied", quenby_.asks("h_jar")); }},
         {&quenby_, "h_jar", "jar", "onTable", [this] { fillPot(); }, Hint::Thing},
         {&quenby_, "h_placejar", "jar1", {"jar", "jarHome", "rug"}, quenby_.asks("h_plastic"), Hint::Thing},
         {&quenby_, "h_plastic", "plastic", {&quenby_, "pot1"}, [this] {
              cue("PLASTIC");
-             work("works", "pot1", "wraps", "done", [this] { quenby_.act("cheers", "HURRAY", quenby_.asks("h_askfloor")); });
+             work("pot1", "wraps", "done", [this] { quenby_.act("cheers", "HURRAY", quenby_.asks("h_askfloor")); });
          }, Hint::Thing},
 
         {&quenby_, "h_askfloor", &quenby_, {"atWardrobe", "cdoor"}, [this] {
@@ -167,7 +167,7 @@ void Step1_Orvelle::writeLetter() {
         send("letters", "shut");
         resumePicking();
         const std::string written(1, letter);
-        work("writes", "book1", "write" + written, written, [=, this] {
+        work("book1", "write" + written, written, [=, this] {
             if (letter == 'z') {
                 quenby_.hold("");
                 show("pen");
@@ -205,7 +205,7 @@ void Step1_Orvelle::phoneCalira() {
 
 void Step1_Orvelle::fillPot() {
     show("jar1");
-    work("works", "pot1", "fills", "filled", [this] { quenby_.act("ready", "READY", quenby_.asks("h_placejar")); });
+    work("pot1", "fills", "filled", [this] { quenby_.act("ready", "READY", quenby_.asks("h_placejar")); });
 }
 
 // --- Mom

@@ -216,14 +216,14 @@ void Step2_Orvelle::haveIdea() {
 }
 
 void Step2_Orvelle::draw() {
-    work("works", "paper1", "draws", "drawn", [this] {
+    work("paper1", "draws", "drawn", [this] {
         show("pen");
         quenby_.ask("h_glue");
     });
 }
 
 void Step2_Orvelle::spreadGlue() {
-    work("works", "paper1", "glues", "leaves", [this] {
+    work("paper1", "glues", "leaves", [this] {
         show("glue");
         nextLeaf();
     });
@@ -244,7 +244,7 @@ void Step2_Orvelle::layLeaf(int leaf) {
     const Shape shape = shapes[leaf - 1];
     const std::string path = "leaf" + std::to_string(leaf);
     hide("basket." + path);
-    quenby_.act("works");
+    quenby_.act("laysLeaf" + std::to_string(leaf));
     send("paper1." + path, "lands", [=, this] {
         tell({{leaf % 2 ? &quenby_ : &cira_, "talks", shape.sound, shape.picture}}, [this] { nextLeaf(); });
     });
@@ -272,11 +272,13 @@ void Step2_Orvelle::eatPear() {
 
 void Step2_Orvelle::startCleaning() {
     go("cleaning");
-    tell({quenby_.says("clean"), cira_.says("clean"), {&quenby_, "agrees", "OK"}}, quenby_.asks("h_askfloor"));
+    play("tidies", 1, [this] {
+        tell({quenby_.says("clean"), cira_.says("clean"), {&quenby_, "agrees", "OK"}}, quenby_.asks("h_askfloor"));
+    });
 }
 
 void Step2_Orvelle::sweep() {
-    cira_.hold("broom");
+    cira_.hold("wields broom");
     cira_.act("sweeps");
     change("leavesLeft", "gathers", "heap", quenby_.asks("h_basket"));
 }

@@ -12,7 +12,7 @@ Step3_Orvelle::Step3_Orvelle() : OrvelleLevel({.patience = 60}) {
         {&quenby_, "h_blowcandle", "candle", "hitpumpkin", [this] {
              send("zoomPumpkin", "lit");
              wishTool({"h_string", "string"});
-         }},
+         }, Hint::Thing},
         {&quenby_, "h_string", "string", "hitpumpkin", [this] { laughAtPumpkin(); }, Hint::Thing},
 
         {&cira_, "h_chair1", &cira_, {"ciraAtTable", "onTable"}, quenby_.asks("h_lid"), Hint::Thing},

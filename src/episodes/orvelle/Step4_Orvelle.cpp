@@ -162,6 +162,7 @@ void Step4_Orvelle::proposeBags() {
 void Step4_Orvelle::sitDown() {
     go("floor");
     hide("chart1");
+    if (!turns_.empty()) hide("pumpkin"); // else it stands on the table
     settleAll("OnFloor");
     tell({cira_.says("h_ciraball"), {others(cira_), "cheers", "CHEER"}}, [this] { nextThrow(); });
 }
@@ -209,6 +210,7 @@ void Step4_Orvelle::eatCandies() {
 
 void Step4_Orvelle::backToTable() {
     go("table");
+    show("pumpkin");
     settleAll("AtTable");
     nextGame();
 }
