@@ -17,8 +17,7 @@ Step1_Pelloma::Step1_Pelloma() : PellomaLevel({.seconds = 300}) {
              quenby_.ask("h_mirror");
          }},
         {&quenby_, "h_mirror", "mirror", &quenby_, [this] { combHair(); }},
-        {&mom_, "goodbye", "", {"btnIcon", &mom_}, [this] {
-             hide("btnIcon");
+        {&mom_, "goodbye", "", &mom_, [this] {
              goOut(mom_, "", [this] { tell({{&quenby_, "thinks", "TALK", "party"}}, quenby_.asks("h_quenby")); });
          }},
 
@@ -102,10 +101,7 @@ void Step1_Pelloma::combHair() {
     quenby_.act("combs", [this] {
         show("comb", "mirror");
         comeIn(mom_, "momAtDoor", "", [this] {
-            tell({{&mom_, "talks", "MOMTALK", "h_cards"}, {&quenby_, "agrees", "OK"}}, [this] {
-                show("btnIcon");
-                mom_.expect("goodbye");
-            });
+            tell({{&mom_, "talks", "MOMTALK", "h_cards"}, {&quenby_, "agrees", "OK"}}, mom_.asks("goodbye"));
         });
     });
 }
@@ -114,7 +110,7 @@ void Step1_Pelloma::combHair() {
 
 // The work is seen on the card. What she has used lies there again.
 void Step1_Pelloma::craft(const std::string& work, const std::string& card, Then then) {
-    quenby_.act("works");
+    quenby_.act(work);
     send("card", work, [=, this] {
         send("card", card);
         for (const char* tool : {"stencil", "cutter", "glue"})

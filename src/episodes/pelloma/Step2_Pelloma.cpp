@@ -50,12 +50,14 @@ Step2_Pelloma::Step2_Pelloma() : PellomaLevel({.barSteps = 3}) {
         // The table is laid
         {&quenby_, "h_quenby3", &quenby_, {"atTable", "table"}, mom_.asks("h_tabletray")},
         {&mom_, "h_tabletray", "tabletray", {"tray", "table"}, mom_.asks("h_ready")},
-        {&mom_, "h_ready", "", "bowl", [this] { teaIsReady(); }},
+        {&mom_, "h_ready", "", {"bowl", "flame"}, [this] { teaIsReady(); }},
         {&mom_, "h_teapot", "teapot1", {"teapot", "table"}, quenby_.asks("h_sieve")},
         {&quenby_, "h_sieve", "sieve", {"teapot", "table", &quenby_}, [this] {
              quenby_.act("sieves", [this] {
-                 send("teapot", "sieve");
-                 mom_.ask("h_asktpot");
+                 send("teapot", "sieved", [this] {
+                     send("teapot", "sieve");
+                     mom_.ask("h_asktpot");
+                 });
              });
          }},
         {&mom_, "h_asktpot", "", {&mom_, "bowl"}, [this] { comeIn(mom_, "atStove", "", mom_.asks("h_tpot")); }},
@@ -132,12 +134,14 @@ void Step2_Pelloma::findAnts() {
 
 void Step2_Pelloma::putAntDown() {
     quenby_.hold("");
+    if (mom_.isAt("atStove")) { // she makes room
+        mom_.hush();
+        goOut(mom_, "", [this] { mom_.settle("mixing"); });
+    }
     quenby_.act("putsDown", [this] { quenby_.act("claps", "CLAP", [this] { momRemembers(); }); });
 }
 
 void Step2_Pelloma::momRemembers() {
-    if (carried() == "mom") putBack();
-    if (!mom_.isAt("mixing")) mom_.settle("mixing");
     show("mombowl");
     if (carried() != "spoon") show("spoon");
     mom_.act("normal");
@@ -163,6 +167,7 @@ void Step2_Pelloma::brammLeaves() {
     send("bramm", "leaves", [this] {
         send("bramm", "none");
         quenby_.act("normal");
+        show("strawberry");
         quenby_.ask("h_berry");
     });
 }
@@ -218,7 +223,6 @@ void Step2_Pelloma::place(const std::string& food) {
 
 void Step2_Pelloma::waitForCookie() {
     tell({{&quenby_, "licks"}, {&quenby_, "reaches"}, {&mom_, "talks", "MOMTALK", "h_cookie"}}, [this] {
-        quenby_.act("sobbing");
         hide("tray.cookies");
         show("traycookies");
         mom_.ask("h_cookie");

@@ -17,7 +17,7 @@ Step4_Pelloma::Step4_Pelloma() : PellomaLevel({.barSteps = 2}) {
         {&mom_, "h_mom1", "", {&mom_, &quenby_}, [this] { takePhoto(&quenby_, "poses", mom_.asks("h_teddy")); }},
         {&mom_, "h_teddy", "teddy", &quenby_, [this] { petsJoin(); }},
         {&mom_, "h_mom", "", {&mom_, &quenby_, "cat"}, [this] { mom_.act("clicks", [this] { petsLeave(); }); }},
-        {&mom_, "goodbye", "", {"btnIcon", &mom_}, [this] { momGoes(); }},
+        {&mom_, "goodbye", "", &mom_, [this] { momGoes(); }},
 
         // The friends come
         {&quenby_, "h_cakepop", "cakepop", &quenby_, [this] { ring(); }},
@@ -47,7 +47,7 @@ Step4_Pelloma::Step4_Pelloma() : PellomaLevel({.barSteps = 2}) {
          }},
 
         // Presents, and a last photo
-        {&quenby_, "h_princessbag", "princessbag", {"princessbag1", "table1"}, quenby_.asks("h_cup")},
+        {&quenby_, "h_princessbag", "princessbag", {"princessbag1", "table1"}, [this] { nextPresent(); }},
         {&mom_, "h_mom2", "", {&mom_, &quenby_, &pirra_, &sennet_, &cira_},
          [this] {
              send("wands", "none"); // they raise them
@@ -68,12 +68,12 @@ Step4_Pelloma::Step4_Pelloma() : PellomaLevel({.barSteps = 2}) {
                              after(16, [this] { nextTea(); });
                          }});
     }
-    for (Character* who : friends_) { // whoever has none yet
+    for (Character* who : friends_) {
         const std::string cup = "cup-" + who->name();
-        deeds.push_back({&quenby_, "h_cup", "princessbag1", {cup, who}, [=, this] {
+        deeds.push_back({&quenby_, "h_" + cup, "princessbag1", {cup, who}, [=, this] {
                              send(cup, "gift");
-                             ++presents_ == 3 ? thank() : quenby_.ask("h_cup");
-                         }, {}, [=, this] { return shows(cup, "empty"); }});
+                             nextPresent();
+                         }});
     }
     picks = {
         {.thing = "cakepop", .origin = StepsOn},
@@ -132,14 +132,10 @@ void Step4_Pelloma::petsLeave() {
     hide("dogOnChair");
     send("dog", "normal");
     send("cat", "down", [this] { send("cat", "normal"); });
-    tell({{&quenby_, "talks", "TALK", "friends"}, {&mom_, "talks", "MOMTALK", "h_door"}}, [this] {
-        show("btnIcon");
-        mom_.expect("goodbye");
-    });
+    tell({{&quenby_, "talks", "TALK", "friends"}, {&mom_, "talks", "MOMTALK", "h_door"}}, mom_.asks("goodbye"));
 }
 
 void Step4_Pelloma::momGoes() {
-    hide("btnIcon");
     for (const char* pet : {"dog", "cat"}) send(pet, "runs", [=, this] { hide(pet); });
     goOut(mom_, "door", quenby_.asks("h_cakepop"));
 }
@@ -202,9 +198,6 @@ void Step4_Pelloma::offerJuice() { game_[guessed_].offers->ask(game_[guessed_].w
 
 void Step4_Pelloma::guess() {
     const Taste& taste = game_[guessed_++];
-    show(taste.juice);
-    send(taste.juice, "empty");
-
     std::vector<Character*> others;
     for (Character* who : all_)
         if (who != taste.drinks) others.push_back(who);
@@ -214,7 +207,11 @@ void Step4_Pelloma::guess() {
     else
         lines.insert(lines.end(),
                      {{taste.offers, "denies", "THUMBDOWN", taste.juice}, {taste.drinks, "tense"}, {others, "laugh"}});
-    tell(lines, [this, who = taste.drinks] {
+    taste.drinks->hold("empty-glass"); // after she has drunk
+    tell(lines, [this, who = taste.drinks, glass = taste.juice] {
+        who->hold("");
+        show(glass);
+        send(glass, "empty");
         if (guessed_ < game_.size() && game_[guessed_].drinks == who) // and another one
             return tell({game_[guessed_].offers->says(game_[guessed_].wish)}, [this] { offerJuice(); });
         who->act("unties", [this, who] {
@@ -251,6 +248,12 @@ void Step4_Pelloma::endTea() {
 }
 
 // --- Everybody gets a present
+
+void Step4_Pelloma::nextPresent() {
+    for (const Character* who : friends_)
+        if (shows("cup-" + who->name(), "empty")) return quenby_.ask("h_cup-" + who->name());
+    thank();
+}
 
 void Step4_Pelloma::thank() {
     tell({{friends_, "thanks", "FRNDTHANKS"}}, [this] {

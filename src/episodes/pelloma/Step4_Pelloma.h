@@ -35,6 +35,7 @@ private:
     void dance();
     void nextTea();
     void endTea();
+    void nextPresent();
     void thank();
 
     Character pirra_{*this, {.name = "pirra", .voice = "PIRRA*", .patience = 130}};
@@ -51,5 +52,4 @@ private:
     std::size_t guessed_ = 0;
     std::vector<Character*> hungry_{&quenby_, &sennet_, &cira_}; // who still waits for something sweet
     std::vector<Character*> thirsty_{&quenby_, &pirra_, &sennet_, &cira_};
-    int presents_ = 0;
 };
