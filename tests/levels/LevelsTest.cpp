@@ -124,7 +124,7 @@ INSTANTIATE_TEST_SUITE_P(, Places,
                                          Place{{"Pelloma", 2}, "bubble h_sieve", "sieve", {416, 290}},          // the teapot
                                          Place{{"Pelloma", 4}, "bubble h_quenby", "seat1", {730, 260}},         // the door
                                          Place{{"Pelloma", 4}, "bubble h_quenby1", "atDoor", {400, 390}},       // the table
-                                         Place{{"Pelloma", 4}, "bubble h_cup", "princessbag1", {384, 230}}),    // Sennet
+                                         Place{{"Pelloma", 4}, "bubble h_cup-sennet", "princessbag1", {384, 230}}),    // Sennet
                          [](const auto& info) {
                              const Place& place = info.param;
                              std::string name = place.level.first + std::to_string(place.level.second) + place.wish;

@@ -73,3 +73,17 @@ TEST(Orvelle, TheClockRunsOutOverALetter) {
     game.tick(300 * ticksPerSecond);
     EXPECT_FALSE(game.level());
 }
+
+// It appears on the pointer a moment before it is wished for.
+TEST(Orvelle, TheCandleStaysInHandWhenSomebodyTapsAtOnce) {
+    LevelGame game("Orvelle", 3);
+    AutomaticChild child(game);
+    ASSERT_TRUE(child.playUntil("bubble h_lighter"));
+    const Picking& picking = dynamic_cast<Level&>(*game.level()).picking;
+    child.press("lighter");
+    for (int i = 0; i < 100 && picking.carried.isEmpty(); ++i) game.tick();
+    child.press(Point{60, 120});
+    game.tick(30);
+    EXPECT_EQ(picking.carried.thing(), "candle");
+    EXPECT_TRUE(child.play());
+}

@@ -53,12 +53,7 @@ Step2_Pelloma::Step2_Pelloma() : PellomaLevel({.barSteps = 3}) {
         {&mom_, "h_ready", "", {"bowl", "flame"}, [this] { teaIsReady(); }},
         {&mom_, "h_teapot", "teapot1", {"teapot", "table"}, quenby_.asks("h_sieve")},
         {&quenby_, "h_sieve", "sieve", {"teapot", "table", &quenby_}, [this] {
-             quenby_.act("sieves", [this] {
-                 send("teapot", "sieved", [this] {
-                     send("teapot", "sieve");
-                     mom_.ask("h_asktpot");
-                 });
-             });
+             quenby_.act("sieves", [this] { change("teapot", "sieved", "sieve", mom_.asks("h_asktpot")); });
          }},
         {&mom_, "h_asktpot", "", {&mom_, "bowl"}, [this] { comeIn(mom_, "atStove", "", mom_.asks("h_tpot")); }},
         {&mom_, "h_tpot", "bowl", {"teapot", "table", &mom_}, [this] { pourTea(); }},
