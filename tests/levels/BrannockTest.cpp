@@ -37,6 +37,17 @@ TEST(Brannock, TheEarringsThatDoNotMatchGoBack) {
     EXPECT_FALSE(game.sees("earRing2"));
 }
 
+TEST(Brannock, OnlyTheSprayIsTakenBeforeMomWishesForIt) {
+    LevelGame game("Brannock", 3);
+    AutomaticChild child(game);
+    ASSERT_TRUE(child.playUntil("bubble fr_removeHairBow"));
+    for (const char* thing : {"comb", "curler", "brooch", "box", "spray"}) {
+        child.press(thing);
+        EXPECT_EQ(game.sees(thing), thing != std::string("spray")) << thing;
+        game.tick(10);
+    }
+}
+
 TEST(Brannock, CurlersMayBePutBackWhereTheyCameFrom) {
     LevelGame game("Brannock", 3);
     AutomaticChild child(game);

@@ -111,6 +111,7 @@ INSTANTIATE_TEST_SUITE_P(, Places,
                                          Place{{"Brannock", 3}, "bubble fr_comb", "comb", {516, 360}},      // her hair
                                          Place{{"Brannock", 3}, "bubble fr_spray", "spray", {516, 360}},
                                          Place{{"Brannock", 3}, "bubble fr_pickBoth", "atTable", {330, 300}}, // the wardrobe
+                                         Place{{"Ennisk", 2}, "bubble wantBunny", "rabbit", {228, 380}},      // who asked for it
                                          Place{{"Orvelle", 1}, "bubble h_table", "atStart", {450, 300}},    // its middle
                                          Place{{"Orvelle", 1}, "bubble h_askfloor", "atTable", {700, 300}}, // the wardrobe
                                          Place{{"Orvelle", 2}, "bubble h_chair", "atDoor", {430, 300}},
