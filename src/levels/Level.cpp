@@ -243,6 +243,7 @@ void Level::onEnter() {
     tales.tick();
     if (!isDone()) step();
     for (Character* who : people) who->tick();
+    if (!isDone()) tales.goOn();
     if (isDone()) return;
     tickBar();
     picking.bringBack();

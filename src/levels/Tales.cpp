@@ -119,13 +119,8 @@ void Tales::afterAll(People who, Then then) {
     when([=] { return std::none_of(who.begin(), who.end(), isBusy); }, std::move(then));
 }
 
-void Tales::tick() {
-    tickSequels();
-    if (!level_.isDone()) tickTales();
-}
-
 // One of them may end the level, or make it forget the others.
-void Tales::tickSequels() {
+void Tales::tick() {
     const auto later = std::stable_partition(sequels_.begin(), sequels_.end(), [](Sequel& sequel) { return sequel.isDue(); });
     due_.assign(std::make_move_iterator(sequels_.begin()), std::make_move_iterator(later));
     sequels_.erase(sequels_.begin(), later);
@@ -136,7 +131,7 @@ void Tales::tickSequels() {
     }
 }
 
-void Tales::tickTales() {
+void Tales::goOn() {
     std::vector<Tale> tales = std::exchange(tales_, {});
     for (Tale& tale : tales) {
         const auto speaks = [&](const Character* who) {

@@ -22,6 +22,7 @@ public:
     void after(int ticks, Then then) { when([=]() mutable { return --ticks <= 0; }, std::move(then)); }
 
     void tick();
+    void goOn(); // to the next lines, as soon as those who speak have ended theirs
     void forget();
     void emptyHands(); // of what stays there only while a scene is told
 
@@ -52,8 +53,6 @@ private:
     Ref say(const Character& speaker, const std::string& what);
     void listen(const Ref& speaker, const Ref& said);
     void when(std::function<bool()> isDue, Then then) { sequels_.push_back({std::move(isDue), std::move(then)}); }
-    void tickSequels();
-    void tickTales();
 
     Level& level_;
     std::vector<Sequel> sequels_;
