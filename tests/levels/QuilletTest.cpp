@@ -103,6 +103,19 @@ TEST(Quillet, TheyStillSitInTheNextLevelWhereTheySat) {
     EXPECT_EQ(chairs.size(), 2u);
 }
 
+TEST(Quillet, ShePlaysWithHerTeddyUntilHerFriendSwingsOrSwims) {
+    for (std::uint32_t seed = 1; seed <= 4; ++seed) {
+        LevelGame game("Quillet", 3, seed);
+        AutomaticChild child(game, seed);
+        ASSERT_TRUE(child.playUntil("chair1.figure drums"));
+        game.tick(200);
+        EXPECT_TRUE(game.sees("chair1.figure drums")) << seed;
+        EXPECT_FALSE(game.level()->child("teddy")->visible);
+        ASSERT_TRUE(child.playUntil("chair1 empty"));
+        EXPECT_TRUE(game.level()->child("teddy")->visible);
+    }
+}
+
 TEST(Quillet, ThePinataBreaksAtTheSecondStrikeOfTheHeroine) {
     LevelGame game("Quillet", 4);
     AutomaticChild child(game);

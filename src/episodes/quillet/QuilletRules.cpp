@@ -22,6 +22,7 @@ const EpisodeRules quilletRules{
     .resume = {50, 100},
     .activated = {40, 100},
 
+    .keepsClothes = true,
     .tracksLevels = true,
 
     .stars =

@@ -28,7 +28,7 @@ Step1_Quillet::Step1_Quillet() : QuilletLevel({.seconds = 120, .patience = 80, .
         {&quenby_, "pickMe", &quenby_, "hitWardrobe", [this] { dressUp(); }, Hint::Thing},
         {nobody, "", "", "door1", [this] { tapped("door1"); }, Hint::Thing,
          [=, this] { return quenby_.isAt("atWardrobe") && !isOpen(); }},
-        {&quenby_, "giveDress", "dress", &quenby_, [this] { putOn("blue dress", "giveNecklace"); }, {}, isOpen},
+        {&quenby_, "giveDress", "dress", &quenby_, [this] { putOn("pink dress", "giveNecklace"); }, {}, isOpen},
         {&quenby_, "giveNecklace", "necklace", &quenby_, [this] { putOn("necklace", "giveShoes"); }, {}, isOpen},
         {&quenby_, "giveShoes", "shoes", &quenby_, [this] {
              quenby_.wear("red shoes");
@@ -41,6 +41,7 @@ Step1_Quillet::Step1_Quillet() : QuilletLevel({.seconds = 120, .patience = 80, .
 }
 
 void Step1_Quillet::init() {
+    quenby_.wear("turquoise pyjamas, barefoot, no necklace");
     quenby_.settle("onSofa");
     rabbit_.settle("rabbit");
     runAbout();
@@ -104,7 +105,6 @@ void Step1_Quillet::phoneFriend() {
 // --- At the wardrobe; her shoes are the last thing that she puts on.
 
 void Step1_Quillet::dressUp() {
-    quenby_.wear("barefoot");
     quenby_.settle("atWardrobe");
     quenby_.ask("giveDress");
 }

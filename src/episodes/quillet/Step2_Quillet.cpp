@@ -187,6 +187,7 @@ void Step2_Quillet::guestsCome() {
         cue("HELLO2");
         play("confetti");
         episode().run.notes["quenbySits"] = quenby_.isAt("chair1") ? "chair1" : "chair2";
-        finale({&quenby_, &friend_});
+        friend_.act("claps", "CLAP");
+        finale(&quenby_);
     });
 }

@@ -30,7 +30,7 @@ Step3_Quillet::Step3_Quillet() : QuilletLevel({.barSteps = 5}) {
         deeds.push_back({who, "wantPool", who, "hitPool", [=, this] { swim(*who); }, Hint::Thing});
         deeds.push_back({who, "wantBucket", who, "hitBucket", [=, this] { standAtBucket(*who); }, Hint::Thing});
         deeds.push_back({who, "wantBaloon", "", "bucket", [=, this] { throwBalloon(*who, other(*who)); }, Hint::Thing});
-        deeds.push_back({who, "wantDance", who, "hitDance", [=, this] { standUnderShower(*who); }, Hint::Thing});
+        deeds.push_back({who, "wantDance", who, {"shower", "hitDance"}, [=, this] { standUnderShower(*who); }, Hint::Thing});
         rubs.push_back({who, "rubWater", "towel", who, 3, [=, this] { rubDry(*who); }});
     }
     rubs.push_back({&quenby_, "moveHand", "", &quenby_, 5, [this] {
@@ -149,5 +149,7 @@ void Step3_Quillet::rubDry(Character& who) {
     who.wear("no wet");
     grant(who);
     if (!other(who).wants("rubWater")) putBack();
-    if (strokes_[&other(who)] == strokesToDry) finale({&quenby_, &friend_});
+    if (strokes_[&other(who)] < strokesToDry) return;
+    friend_.act("claps", "CLAP");
+    finale(&quenby_);
 }

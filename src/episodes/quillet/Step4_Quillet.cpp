@@ -95,7 +95,7 @@ Step4_Quillet::Step4_Quillet() : QuilletLevel({}) {
         from("onFriend", "DfullBasket", [this] { return friend_.wants("takeBasket"); }, [this] { friend_.hold(""); }),
         from("onQuenby", "Dtap", [this] { return quenby_.wants("removeTap"); }, [this] { quenby_.wear("no blindfold"); }),
         from("onQuenby", "Dbat", [this] { return quenby_.wants("takeBat"); }, [this] { quenby_.hold(""); }),
-        from("hitCandy", "Dcandy", {}, {}),
+        from("hitCandy", "Dcandy", {}, [this] { clown_.show(clown_.look() == "givesCandy" ? "givesOne" : "normal"); }),
         from("hitBat", "Dbat", {}, [this] { clown_.show("normal"); }),
         {.thing = "basket1", .origin = StepsOn},
     };
@@ -136,7 +136,9 @@ void Step4_Quillet::meetClown() {
     quenby_.settle("quenbyAtPinata");
     clown_.settle("clown");
     clown_.act("jumpsIn", [=, this] {
+        boys("worries");
         tell({{both, "afraid"}, {{&quenby_, &friend_, &clown_}, "sobbing"}}, [=, this] {
+            boys("stands");
             clown_.show("givesCandy");
             for (Character* who : both) who->ask("wantCandy");
             afterAll(both, [this] { makeUp(); });
