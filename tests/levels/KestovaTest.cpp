@@ -43,6 +43,39 @@ TEST(Kestova, ANailCanBePaintedAgainAndAllOfThemHaveToBe) {
     EXPECT_TRUE(game.sees("artNails 10"));
 }
 
+TEST(Kestova, NothingIsTakenThroughTheNailPanel) {
+    LevelGame game("Kestova", 1);
+    AutomaticChild child(game);
+    ASSERT_TRUE(child.playUntil("artNails 6"));
+    game.tick(2);
+    for (const char* thing : {"kitty", "book", "scissor", "gogs", "cap"}) {
+        const Box box = game.level()->child(thing)->box();
+        for (const double share : {0.1, 0.5, 0.9}) {
+            child.press({box.x + box.width / 2, box.y + box.height * share});
+            game.tick(10);
+            EXPECT_TRUE(game.level()->child(thing)->visible) << thing;
+        }
+    }
+}
+
+TEST(Kestova, TheDrumMayBeBroughtToMarvy) {
+    LevelGame game("Kestova", 2);
+    AutomaticChild child(game);
+    ASSERT_TRUE(child.playUntil("bubble4 pickMe"));
+    game.tick(10);
+    child.press("drum");
+    child.press("marvy1");
+    EXPECT_TRUE(game.sees("marvy1 drums"));
+}
+
+TEST(Kestova, WhoWaitsAtTheWayOnLosesHeart) {
+    LevelGame game("Kestova", 2);
+    AutomaticChild child(game);
+    ASSERT_TRUE(child.playUntil("bubble wannaGoOut"));
+    game.tick(200);
+    EXPECT_TRUE(game.sees("quenby4 tense") || game.sees("quenby4 sobbing"));
+}
+
 TEST(Kestova, AJuiceIsOnlyForWhoHasOrderedIt) {
     LevelGame game("Kestova", 2);
     AutomaticChild child(game);

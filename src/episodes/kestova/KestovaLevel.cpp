@@ -9,7 +9,7 @@ constexpr int iconGoes = 7, waveGoes = 11; // their frames
 void KestovaLevel::offerWay(const std::string& wish) {
     play("btnIcon", [=, this] {
         cue("HIGHLIGHT");
-        quenby_.expect(wish);
+        quenby_.isHere() ? quenby_.ask(wish) : quenby_.expect(wish);
     });
 }
 

@@ -159,7 +159,7 @@ void Step1_Kestova::lusetteComes() {
 
 void Step1_Kestova::askForHairstyle() {
     quenby_.show("reads");
-    tell({lusette_.says("hair")}, quenby_.expects("chooseHair"));
+    tell({lusette_.says("hair")}, quenby_.asks("chooseHair"));
 }
 
 void Step1_Kestova::chooseHairstyle() {

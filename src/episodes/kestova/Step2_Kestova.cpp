@@ -21,7 +21,11 @@ Step2_Kestova::Step2_Kestova() : KestovaLevel({.bubbleDelay = 4}) {
          }, Hint::Thing},
         {&lusette_, "takePurse", "hitPurse", {"purseOnRack", "hitTable"}, quenby_.asks("takeBag"), Hint::Thing},
         {&quenby_, "takeBag", "bag", {"bagOnRack", "hitBag", "hitTable"}, marvy_.asks("pickMe")},
-        {&marvy_, "pickMe", &marvy_, "hitDrum", [this] { drum(); }, Hint::Thing},
+        {&marvy_, "pickMe", &marvy_, "hitDrum", [this] {
+             marvy_.settle("marvyDrums");
+             drum();
+         }, Hint::Thing},
+        {&marvy_, "pickMe", "drum", &marvy_, [this] { drum(); }},
         {&quenby_, "wannaDance", {&quenby_, &lusette_, &varra_}, "hitDanceFloor", [this] { dance(); }, Hint::Thing},
 
         {&lusette_, "pickMe", &lusette_, "hitStools", [this] { sitDown(lusette_, "lusette3"); }},
@@ -85,6 +89,7 @@ Step2_Kestova::Step2_Kestova() : KestovaLevel({.bubbleDelay = 4}) {
              {.thing = "hitQuenbyNeck", .origin = Stays, .twin = "Dneck", .keeps = true,
               .picked = [this] { quenby_.wear("no garland"); }},
              {.thing = "bag", .when = [this] { return quenby_.wants("takeBag"); }},
+             {.thing = "drum", .when = [this] { return marvy_.wants("pickMe"); }},
              {.thing = "glass", .keeps = true},
              {.thing = "purse", .when = [this] { return lusette_.wants("wantPurse"); }},
              {.thing = "lotion", .keeps = true},
@@ -123,7 +128,6 @@ void Step2_Kestova::admireGarlands() {
 
 void Step2_Kestova::drum() {
     hide("drum");
-    marvy_.settle("marvyDrums");
     marvy_.act("drums");
     cue("DRUM");
     volume("MUSIC_INGAME2", 20);

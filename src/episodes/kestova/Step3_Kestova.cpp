@@ -62,7 +62,7 @@ Step3_Kestova::Step3_Kestova() : KestovaLevel({.seconds = 300, .barSteps = 2}) {
              varra_.settle("varra1");
              tell({quenby_.says("kebab"), {&lusette_, "talks", "AOK", "yes"}}, lusette_.asks("wantFriends"));
          }},
-        {&lusette_, "wantFriends", {&lusette_, &marvy_}, "hitFriends", [this] { sitTogether(); }},
+        {&lusette_, "wantFriends", {&lusette_, &marvy_}, {"hitTowel", "hitFriends"}, [this] { sitTogether(); }},
 
         {&quenby_, "pickMe2", &quenby_, "hitCastle", [this] { buildAgain(); }},
         {&quenby_, "wantBucket", "bucket", {"bucket1", "hitBucket", "hitCastle"}, quenby_.asks("wantSpead1")},
@@ -80,7 +80,7 @@ Step3_Kestova::Step3_Kestova() : KestovaLevel({.seconds = 300, .barSteps = 2}) {
         {&quenby_, "wantFlag", "sand2", {"hitCastle", &quenby_}, [this] { plantFlag(); }},
         {&marvy_, "giveNeck", "hitNeck", &quenby_, [this] { thankForNecklace(); }, Hint::Thing},
 
-        {&quenby_, "wantVarra", {&quenby_, &marvy_}, "hitFriends", [this] { planGame(); }},
+        {&quenby_, "wantVarra", {&quenby_, &marvy_}, {"hitTowel", "hitFriends"}, [this] { planGame(); }},
         {&quenby_, "pickMe3", all_, "hitRope", [this] {
              quenby_.settle("quenby4");
              for (Character* who : {&lusette_, &varra_, &marvy_}) who->settle(who->name() + "3");
@@ -97,7 +97,7 @@ Step3_Kestova::Step3_Kestova() : KestovaLevel({.seconds = 300, .barSteps = 2}) {
 
         {&varra_, "wantShark", "shark", {"hitPool", &varra_}, [this] {
              varra_.hold("toy-shark");
-             varra_.expect("goIn");
+             varra_.ask("goIn");
          }, Hint::None},
         {&varra_, "goIn", "", &varra_, [this] { sharkComes(); }, Hint::Thing},
     };
@@ -124,7 +124,7 @@ Step3_Kestova::Step3_Kestova() : KestovaLevel({.seconds = 300, .barSteps = 2}) {
 
 void Step3_Kestova::init() {
     quenby_.wear("pink swimsuit, barefoot, ringlets hair, turquoise garland, no cap, no goggles, no swim ring");
-    lusette_.wear("yellow swimsuit, barefoot, no garland");
+    lusette_.wear("yellow swimsuit, barefoot, garland");
     lusette_.hold("");
     varra_.wear("blue swimsuit, barefoot, no swim ring, no wet");
     marvy_.wear("green swimsuit, barefoot, no swim ring");
@@ -132,6 +132,22 @@ void Step3_Kestova::init() {
     marvy_.settle("marvy1");
     cue("BEACH");
     after(10, varra_.asks("wantCracker"));
+}
+
+// --- Things come out of the bag, and go back into it.
+
+void Step3_Kestova::bring(const std::vector<std::string>& things, const std::string& from) {
+    for (const std::string& thing : things) {
+        const Ref clip = child(thing);
+        const Point home{clip->x, clip->y};
+        lay(thing, from);
+        fly(thing, home);
+    }
+}
+
+void Step3_Kestova::putAway(const std::vector<std::string>& things) {
+    const Ref bag = child("travelBag");
+    for (const std::string& thing : things) fly(thing, {bag->x, bag->y}, [this, thing] { hide(thing); });
 }
 
 // --- The party begins
@@ -234,14 +250,15 @@ void Step3_Kestova::marvyCries() {
 void Step3_Kestova::buildAgain() {
     quenby_.settle("quenby3");
     for (Character* who : {&lusette_, &varra_}) who->act("looksLeft");
-    hide("cracker", "whistle");
-    show("thread", "sand2"); // she has brought them along
+    putAway({"cracker", "whistle"});
+    bring({"thread", "sand2"}, "travelBag");
     tell({quenby_.says("castle"), {&marvy_, "talks", "KOK", "yes"}}, quenby_.asks("wantBucket"));
 }
 
 void Step3_Kestova::fillBucket() {
     quenby_.act("fills", [this] {
-        show("spead", "shells");
+        show("spead");
+        bring({"shells"}, "sand3"); // she has found them there
         send("bucket1", "full");
         send("sand3", "heap");
         marvy_.ask("wantStones");
@@ -277,15 +294,16 @@ void Step3_Kestova::thankForNecklace() {
 void Step3_Kestova::planGame() {
     quenby_.settle("quenby1");
     marvy_.settle("marvy1");
-    hide("bucket", "spead", "lighter");
+    putAway({"bucket", "spead", "lighter"});
     send("pit", "covered", [this] { hide("pit"); });
-    show("rope", "baloon", "stones", "ropePlace", "hitTube");
+    send("ropePlace", "drawn");
+    bring({"rope", "baloon", "stones"}, "travelBag");
     tell({varra_.says("play"), lusette_.says("teams"), {&quenby_, "talks", "OK", "yes"}}, quenby_.asks("pickMe3"));
 }
 
 void Step3_Kestova::startGame() {
     send("longRope", "lies");
-    tell({quenby_.says("tug")}, quenby_.expects("startPlay"));
+    tell({quenby_.says("tug")}, quenby_.asks("startPlay"));
 }
 
 void Step3_Kestova::tugOfWar() {

@@ -11,6 +11,9 @@ protected:
     void init() override;
 
 private:
+    void bring(const std::vector<std::string>& things, const std::string& from);
+    void putAway(const std::vector<std::string>& things);
+
     void friendsCome();
     void blast();
     void toCastle();
