@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "levels/Level.h"
+#include "levels/Seen.h"
 #include "levels/Undo.h"
 
 namespace {
@@ -210,15 +211,13 @@ bool Picking::takes(const Character& who) const {
 
 // A close-up covers the whole of what is behind it.
 bool Picking::isBehindCloseUp(const Clip& clip) const {
-    const Box box = clip.box();
+    const Box box = clip.box().common(stageBox);
     const Clip* mine = &clip; // or what holds it
     while (mine->parent() != &level_) mine = mine->parent();
     bool isBefore = false;
     for (const auto& child : level_.children()) {
-        const Box over = child->box();
         if (isBefore && !child->name().empty() && child->seen() && (child->taps.takes || child->taps.lets) &&
-            !dynamic_cast<ZoneGraphic*>(child->graphic()) && over.holds({box.x, box.y}) &&
-            over.holds({box.x + box.width, box.y + box.height}))
+            !dynamic_cast<ZoneGraphic*>(child->graphic()) && overlap(child->box(), box) > 0.99 * box.width * box.height)
             return true;
         isBefore = isBefore || child.get() == mine;
     }
