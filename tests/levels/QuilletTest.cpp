@@ -103,6 +103,16 @@ TEST(Quillet, TheyStillSitInTheNextLevelWhereTheySat) {
     EXPECT_EQ(chairs.size(), 2u);
 }
 
+TEST(Quillet, WhatShePutsOnForThePartyStaysOn) {
+    LevelGame game("Quillet", 1);
+    AutomaticChild child(game);
+    ASSERT_TRUE(child.play());
+    game.episode().startLevel(); // the next one
+    const std::string wears = game.stage.pictures.outfits["quenby"].wears;
+    EXPECT_NE(wears.find("necklace"), wears.npos) << wears;
+    EXPECT_EQ(wears.find("pyjamas"), wears.npos) << wears;
+}
+
 TEST(Quillet, ShePlaysWithHerTeddyUntilHerFriendSwingsOrSwims) {
     for (std::uint32_t seed = 1; seed <= 4; ++seed) {
         LevelGame game("Quillet", 3, seed);
