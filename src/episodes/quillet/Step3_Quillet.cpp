@@ -35,6 +35,7 @@ Step3_Quillet::Step3_Quillet() : QuilletLevel({.barSteps = 5}) {
     }
     rubs.push_back({&quenby_, "moveHand", "", &quenby_, 5, [this] {
                         grant(quenby_);
+                        friend_.act("swings");
                         quenby_.ask("openCap");
                     }});
     picks = {{.thing = "towel", .origin = StepsOn, .keeps = true}};
@@ -74,6 +75,7 @@ void Step3_Quillet::swing(Character& who) {
 void Step3_Quillet::fallDown() {
     quenby_.settle(quenby_.isAt("swing1") ? "fallen1" : "fallen2");
     quenby_.ask("wannaSit", "crying");
+    friend_.act("worries");
 }
 
 // --- The pool, and the slide into it
