@@ -112,5 +112,6 @@ void PopUps::showStars() {
     if (!level_.episode().visit.isLevelUp || ticks_ < stands || (ticks_ - stands) % starPace || star > 3 - grade())
         return;
     level_.child("levelUp.scoreBox.star" + std::to_string(star))->playFrom(2);
-    if (const std::string sound = "STAR" + std::to_string(star); level_.hasSound(sound)) level_.episode().sound(sound);
+    for (const std::string& sound : {"STAR" + std::to_string(star), std::string("STAR1")})
+        if (level_.hasSound(sound)) return level_.episode().sound(sound);
 }

@@ -25,7 +25,7 @@ TEST(Amberlo, IsWonWithAllPointsWhateverIsDrawnFirst) {
     std::vector<std::string> customers = children;
     customers.push_back("teacher");
     winAll("Amberlo",
-           {{1, "2700", {each(pupils, "", ": intro"), each(pupils, "teacher: paper-", "")}},
+           {{1, "2700", {each(pupils, "teacher: intro-", ""), each(pupils, "teacher: paper-", "")}},
             {2, "3700", {{"pirra: wantBowl", "renjo: wantSpray"}, {"quenby: placeLights", "quenby: placeDisco"}}},
             {3, "4000", {{"quenby: wantJuice", "quenby: wantCandy"}, each(children, "", ": clickBox")}},
             {4, "3600",

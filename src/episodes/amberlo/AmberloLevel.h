@@ -22,6 +22,12 @@ protected:
         tell({{meant, "laugh"}}, [=, this] { afterAll(others, then); });
     }
 
+    // In a game without bubbles nobody loses heart, but Quenby looks at the clock every now and then.
+    void watchClock() {
+        if (!quenby_.wishes() || quenby_.isBusy() || !picking.carried.isEmpty()) waits_ = 0;
+        if (++waits_ % 120 == 0) quenby_.act(quenby_.look() == "watch" ? "normal" : "watch");
+    }
+
     // It has not been used up.
     bool isLeft(const std::string& thing) const { return child(thing)->visible || carried() == thing; }
 
@@ -35,4 +41,7 @@ protected:
     const People friends_{&pomrey_, &renjo_, &pirra_};
     const People classmates_{&dovan_, &pomrey_, &renjo_, &pirra_}; // of Quenby
     const People children_{&quenby_, &dovan_, &pomrey_, &renjo_, &pirra_};
+
+private:
+    int waits_ = 0; // ticks since Quenby has looked at the clock
 };

@@ -33,7 +33,7 @@ Step1_Amberlo::Step1_Amberlo() : AmberloLevel({.seconds = 360, .barSteps = 3, .e
     const std::pair<Character*, const char*> names[] = {
         {&quenby_, "QUENBY"}, {&pomrey_, "POMREY"}, {&renjo_, "RENJO"}, {&pirra_, "PIRRA"}};
     for (const auto& [who, name] : names)
-        deeds.push_back({who, "intro", "", who, [=, this] {
+        deeds.push_back({&teacher_, "intro-" + who->name(), "", who, [=, this] {
                              tell({{who, "waves", name, who->name()}}, [this] { introduceNext(); });
                          }, Hint::Thing});
     for (const Desk& desk : desks_) {
@@ -70,7 +70,7 @@ void Step1_Amberlo::teacherComes() {
 
 void Step1_Amberlo::introduceNext() {
     if (unknown_.empty()) return teacher_.ask("clickMe");
-    drawOne(unknown_)->expect("intro");
+    teacher_.ask("intro-" + drawOne(unknown_)->name());
 }
 
 // --- Worksheets
@@ -81,7 +81,10 @@ void Step1_Amberlo::explainWork() {
 }
 
 void Step1_Amberlo::handOutNext() {
-    if (empty_.empty()) return quenby_.ask("clickPaper");
+    if (empty_.empty()) {
+        glow("paper1"); // of four that look the same
+        return quenby_.ask("clickPaper");
+    }
     teacher_.ask("paper-" + drawOne(empty_).who->name());
 }
 
@@ -127,5 +130,8 @@ void Step1_Amberlo::planParty() {
 }
 
 void Step1_Amberlo::cheer() {
-    tell({quenby_.says("surprise"), {friends_, "cheers", "CHEER"}}, [this] { finale({&quenby_, &pomrey_, &renjo_, &pirra_}); });
+    tell({quenby_.says("surprise")}, [this] {
+        quenby_.act("laugh");
+        tell({{friends_, "cheers", "CHEER"}}, [this] { finale({&quenby_, &pomrey_, &renjo_, &pirra_}); });
+    });
 }

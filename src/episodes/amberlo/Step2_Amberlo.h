@@ -9,6 +9,7 @@ public:
 
 protected:
     void init() override;
+    void step() override { watchClock(); }
     void tapped(const std::string& name) override;
 
 private:

@@ -21,7 +21,7 @@ Step4_Amberlo::Step4_Amberlo() : AmberloLevel({.seconds = 360}) {
              show("lights");
              decorate();
          }},
-        {&quenby_, "wantPen", "pen", &quenby_, [this] {
+        {&quenby_, "wantPen", "pen", {&quenby_, "hitOrange"}, [this] {
              show("yellowPaper");
              send("yellowPaper", "drawn");
              quenby_.act("draws");
@@ -37,7 +37,7 @@ Step4_Amberlo::Step4_Amberlo() : AmberloLevel({.seconds = 360}) {
              show("smiley1");
              tell({quenby_.says("papers")}, [this] { collectNext(); });
          }, Hint::Thing},
-        {&quenby_, "wantScissor", "scissor", &quenby_, [this] { cut(); }, Hint::Thing},
+        {&quenby_, "wantScissor", "scissor", {"hitOrange", &quenby_}, [this] { cut(); }, Hint::Thing},
         {&quenby_, "clickMe", "", &quenby_, [this] { quenby_.act("spreads", [this] { nextScene(); }); }, Hint::Thing},
 
         // After it
@@ -133,7 +133,7 @@ void Step4_Amberlo::friendsCome() {
 // --- Two and two tasks, in any order
 
 void Step4_Amberlo::beginWork() {
-    hide("partyBall");
+    fly("partyBall", {564, -140});
     standAtWork();
     show("flowerBowl", "spray1", "spray2", "lightMc", "discoBox", "pen", "scissor");
     cue("OPTAPPEAR");
@@ -156,7 +156,7 @@ void Step4_Amberlo::decorate() {
 void Step4_Amberlo::papersFly() {
     send("fan", "on");
     cue("FAN");
-    renjo_.act("sprays");
+    renjo_.act("spraysOn");
     send("orange", "blown", [this] {
         send("orange", "gone");
         for (const std::string& paper : papers) show(paper);
@@ -169,7 +169,7 @@ void Step4_Amberlo::collectNext() {
     if (collected_ == 7) return quenby_.ask("wantScissor");
     for (const std::string& paper : papers) glow(paper);
     cue("GLOW");
-    quenby_.expect("colloectPapers");
+    quenby_.ask("colloectPapers");
 }
 
 void Step4_Amberlo::count() {
@@ -206,7 +206,9 @@ void Step4_Amberlo::waitForDovan() {
 }
 
 void Step4_Amberlo::pirraWorries() {
-    tell({pirra_.says("dovanSad")}, [this] {
+    Line worry = pirra_.says("dovanSad");
+    worry.look = "sad";
+    tell({worry}, [this] {
         for (const char* sigh : {"TENSEDA", "TENSEDM", "TENSEDJ"}) cue(sigh);
         tell({{party_, "sad", "TENSED"}, {&quenby_, "thumbUp", "CHUTKI"}, quenby_.says("surprise")}, renjo_.asks("wantRemote"));
     });
@@ -226,7 +228,7 @@ void Step4_Amberlo::hideInTheDark() {
     send("night", "dark");
     cue("LIGHT");
     after(10, [this] { send("knocks", "knocks"); });
-    after(30, quenby_.expects("openDoor"));
+    after(30, quenby_.asks("openDoor"));
 }
 
 void Step4_Amberlo::dovanComes() {
@@ -238,6 +240,7 @@ void Step4_Amberlo::dovanComes() {
         send("night", "dim");
         cue("LIGHT");
         show("cannon");
+        glow("cannon");
         quenby_.expect("welcomeDovan");
     });
 }

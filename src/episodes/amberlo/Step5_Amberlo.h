@@ -9,6 +9,7 @@ public:
 
 protected:
     void init() override;
+    void step() override { watchClock(); }
     void wrongDrop() override;
 
 private:

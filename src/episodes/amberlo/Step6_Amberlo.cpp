@@ -6,8 +6,8 @@
 namespace {
 
 constexpr int flight = 16; // ticks
-constexpr Point cockatooWaits{600, 140};
-constexpr Point budgieWaits{450, 150};
+constexpr Point cockatooWaits{690, 140};
+constexpr Point budgieWaits{550, 140};
 
 } // namespace
 
@@ -45,6 +45,7 @@ Step6_Amberlo::Step6_Amberlo() : AmberloLevel({.seconds = 600}) {
              teacher_.settle("teacher1");
              show("musicSystem");
              send("musicSystem", "calls");
+            glow("musicSystem");
              quenby_.expect("clickMusic");
          }, Hint::Thing},
         {&quenby_, "clickMusic", "", "musicSystem", [this] { dance(); }, Hint::Thing},
@@ -89,16 +90,19 @@ void Step6_Amberlo::beInClass() {
 // --- Everybody has a band now, but for Quenby.
 
 void Step6_Amberlo::thankQuenby() {
-    tell({{&renjo_, "talks", "ATHANX", "friendship"}, {&quenby_, "laugh"}, {&pirra_, "thinks", "", "wantBand"}},
-         pirra_.asks("wantBand"));
+    tell({{&renjo_, "talks", "ATHANX", "friendship"}, {&quenby_, "laugh"}, {&pirra_, "thinks", "", "wantBand"}}, [this] {
+        pirra_.hold("friendship-band");
+        pirra_.ask("wantBand");
+    });
 }
 
 void Step6_Amberlo::tieBand() {
+    pirra_.hold("");
     tell({{&pirra_, "tiesBand", "MAMB", "friendship"}}, [this] {
-        quenby_.wear("pink wristband");
+        quenby_.wear("blue wristband");
         tell({{&quenby_, "laugh", "THANKS", "thanks"}}, [this] {
             send("knocks", "knocks");
-            after(10, quenby_.expects("openDoor"));
+            after(10, quenby_.asks("openDoor"));
         });
     });
 }
@@ -114,16 +118,21 @@ void Step6_Amberlo::teacherComes() {
 
 // --- Dovan's birds have a rose for everybody: the budgie gives it to the cockatoo, which brings it.
 
-// A bird looks where it flies.
+// A bird looks where it flies, and its wings are heard.
 void Step6_Amberlo::flyTo(const std::string& bird, Point to, Then then) {
     const Ref clip = child(bird);
     clip->scaleX = std::abs(clip->scaleX) * (to.x < clip->x ? -1 : 1);
-    fly(bird, to, std::move(then), flight);
+    const std::string wings = bird == "budgie" ? "BFLY" : "CFLY";
+    cue(wings);
+    fly(bird, to, [=, this] {
+        silence(wings);
+        if (then) then();
+    }, flight);
 }
 
 void Step6_Amberlo::birdsCome() {
     flyTo("tweedro", cockatooWaits);
-    flyTo("budgie", budgieWaits, quenby_.expects("clickBudgie"));
+    flyTo("budgie", budgieWaits, quenby_.asks("clickBudgie"));
 }
 
 void Step6_Amberlo::giveRose() {
@@ -143,7 +152,7 @@ void Step6_Amberlo::giveRose() {
                 flyTo("tweedro", over, [this] { flyTo("tweedro", cockatooWaits); });
                 who.hold("rose");
                 who.act("takes", [=, this] {
-                    if (!withoutRose_.empty()) return quenby_.expect("clickBudgie");
+                    if (!withoutRose_.empty()) return quenby_.ask("clickBudgie");
                     tell({{&quenby_, "smiles", "THANKS", "thanks"}}, quenby_.asks("tellDovan"));
                 });
             });
@@ -170,6 +179,7 @@ void Step6_Amberlo::phoneRings() {
     flyTo("tweedro", {880, 100});
     flyTo("budgie", {880, 60}, [this] {
         send("mobile", "rings");
+        glow("mobile");
         cue("RING");
         after(5, quenby_.expects("pickPhone"));
     });
@@ -182,8 +192,8 @@ void Step6_Amberlo::call() {
     send("mobile", "rests");
     cue("POP1");
     caller_.settle("call");
-    tell({{&caller_, "ciraTalks", "RAMB"}, {&caller_, "classTalks", "AAMB1"}, {&caller_, "ciraTalks", "RMISS"},
-          {&caller_, "classTalks", "ALLMISS"}},
+    tell({{&caller_, "ciraGreets", "RAMB"}, {&caller_, "classGreets", "AAMB1"}, {&caller_, "ciraMisses", "RMISS"},
+          {&caller_, "classMisses", "ALLMISS"}},
          [this] {
              cue("SWISH");
              caller_.leave();

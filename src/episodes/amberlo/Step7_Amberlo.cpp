@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "stage/Members.h"
+
 namespace {
 
 struct Design {
@@ -16,6 +18,7 @@ const std::vector<Design> designs{{"fr_1", "pink wristband", {"F", "R", "I", "E"
                                   {"fr_3", "yellow wristband", {"S", "U", "N", "flower", "moon", "sun", "butterfly"}},
                                   {"fr_4", "green wristband", {"flower", "moon", "clover", "sun", "butterfly", "heart"}}};
 constexpr std::size_t mostPieces = 7;
+const std::vector<std::string> bands{"friendBand", "DfriendBand", "tied.band"}; // on the mat, in the hand, round a wrist
 
 std::string pieceOf(std::size_t number) { return "piece" + std::to_string(number + 1); }
 
@@ -24,6 +27,11 @@ std::string beadOf(std::size_t number, std::size_t all) {
 }
 
 } // namespace
+
+void Step7_Amberlo::describe(Members& members) {
+    AmberloLevel::describe(members);
+    members.field("guest", &Step7_Amberlo::guest_);
+}
 
 Step7_Amberlo::Step7_Amberlo() : AmberloLevel({.wrongDropCosts = false}) {
     quenby_.parts.patience = 60;
@@ -42,7 +50,7 @@ Step7_Amberlo::Step7_Amberlo() : AmberloLevel({.wrongDropCosts = false}) {
                   quenby_.act("eats", [this] { openBox(); });
               }, Hint::Thing}};
     for (std::size_t i = 0; i < mostPieces; ++i)
-        deeds.push_back({nobody, "decorate", pieceOf(i), "hitMat", [=, this] { place(i); }, Hint::Thing,
+        deeds.push_back({nobody, "decorate", pieceOf(i), {"hitEnd", "hitMat"}, [=, this] { place(i); }, Hint::Thing,
                          [=, this] { return i < pieces_.size() && !pieces_[i].empty(); }});
     for (const Design& design : designs)
         deeds.push_back({&quenby_, design.name, "friendBand", {&quenby_, &renjo_, &dovan_, &pirra_, &pomrey_}, [this] { tieBand(); }, Hint::Thing});
@@ -81,7 +89,7 @@ void Step7_Amberlo::tapped(const std::string& name) {
 void Step7_Amberlo::layBand() {
     pieces_ = designs[design_].pieces;
     hide("Prev", "Next");
-    for (const std::string band : {"friendBand", "DfriendBand"}) {
+    for (const std::string& band : bands) {
         send(band + ".band", designs[design_].name);
         for (std::size_t i = 1; i <= mostPieces; ++i) send(band + ".bead" + std::to_string(i), "none");
         for (std::size_t i = 0; i < pieces_.size(); ++i) send(band + "." + beadOf(i, pieces_.size()), "free");
@@ -97,7 +105,7 @@ void Step7_Amberlo::layBand() {
 
 // Each piece finds its own place on the band.
 void Step7_Amberlo::place(std::size_t piece) {
-    for (const std::string band : {"friendBand.", "DfriendBand."}) send(band + beadOf(piece, pieces_.size()), pieces_[piece]);
+    for (const std::string& band : bands) send(band + "." + beadOf(piece, pieces_.size()), pieces_[piece]);
     pieces_[piece].clear();
     cue("RDROP");
     if (std::any_of(pieces_.begin(), pieces_.end(), [](const std::string& left) { return !left.empty(); })) return;
@@ -110,13 +118,16 @@ void Step7_Amberlo::place(std::size_t piece) {
 
 void Step7_Amberlo::friendComes() {
     friend_ = drawOne(guests_);
-    comeIn(*friend_.who, friend_.who->name(), "", quenby_.asks(designs[design_].name));
+    guest_ = friend_.who->name();
+    comeIn(*friend_.who, guest_, "", quenby_.asks(designs[design_].name));
 }
 
 void Step7_Amberlo::tieBand() {
-    tell({{&quenby_, "ties-" + designs[design_].name}}, [this] {
+    quenby_.act("ties");
+    play("tied", [this] {
         friend_.who->wear(designs[design_].band);
-        tell({{&quenby_, "waves", "HAMB", "friendship"}, {friend_.who, "laugh", friend_.greets, "friendship"}}, [this] {
+        const std::string& band = designs[design_].name;
+        tell({{&quenby_, "waves", "HAMB", band}, {friend_.who, "laugh", friend_.greets, band}}, [this] {
             goOut(*friend_.who, "", [this] { next(); });
         });
     });

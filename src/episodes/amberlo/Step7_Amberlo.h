@@ -6,6 +6,7 @@
 class Step7_Amberlo : public AmberloLevel {
 public:
     Step7_Amberlo();
+    static void describe(Members& members);
 
 protected:
     void init() override;
@@ -31,6 +32,7 @@ private:
                                 {&pirra_, "MAMB"},
                                 {&pomrey_, "JAMB"}}; // who still come
     Friend friend_{};
+    std::string guest_; // the friend's name, for the bubble
     std::vector<std::string> praise_{"SUPERB", "AMAZING", "GOOD", "GOODWORK"};
     std::vector<Then> treats_; // between the bands
     std::size_t design_ = 0;

@@ -55,8 +55,8 @@ void Step8_Amberlo::init() {
             teacher_.ask("clickMe", "normal");
         });
     } else {
-        show("tray");
-        show("ears");
+        for (const Gift& gift : gifts_) gift.owner->hold(gift.toy);
+        show("tray", "ears");
         cue("POPAPPEAR1");
         after(5, [this] { nextEars(); });
     }

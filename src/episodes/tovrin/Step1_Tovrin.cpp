@@ -204,9 +204,6 @@ void Step1_Tovrin::putOn(const std::string& dress, const std::string& clothes) {
 
 void Step1_Tovrin::nextMakeUp() {
     if (!makeUp_.empty()) return quenby_.ask(drawOne(makeUp_));
-    hide("powder", "brush", "lipstick");
-    show("necklace", "earring", "clip");
-    cue("APPEAR");
     quenby_.ask("h_Dnecklace");
 }
 

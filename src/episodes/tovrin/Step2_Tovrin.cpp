@@ -5,11 +5,17 @@ Step2_Tovrin::Step2_Tovrin() : TovrinLevel({.barSteps = 3}) {
         // --- The first birdhouse
         {&quenby_, "h_Dcolor1", "color1", {"house1", &quenby_}, [this] {
              send("house1", "roof");
-             tell({{&quenby_, "dabs"}, {&quenby_, "laugh"}}, quenby_.asks("h_Dbrush1"));
+             quenby_.act("dabs", [this] {
+                 show("color1");
+                 tell({{&quenby_, "laugh"}}, quenby_.asks("h_Dbrush1"));
+             });
          }},
         {&quenby_, "h_Dbrush1", "brush1", {"house1", &quenby_}, [this] {
              send("house1", "walls");
-             tell({{&quenby_, "paintsHouse"}, {&quenby_, "claps", "CLAP"}}, quenby_.asks("h_Dstring1"));
+             quenby_.act("paintsHouse", [this] {
+                 show("brush1");
+                 tell({{&quenby_, "claps", "CLAP"}}, quenby_.asks("h_Dstring1"));
+             });
          }},
         {&quenby_, "h_Dstring1", "string1", {"house1", &quenby_}, [this] {
              quenby_.act("ties", [this] {
@@ -63,7 +69,7 @@ Step2_Tovrin::Step2_Tovrin() : TovrinLevel({.barSteps = 3}) {
          }, Hint::Thing},
         {&quenby_, "h_Dbaby", "", &quenby_, [this] { jump(); }, Hint::Thing},
         {&quenby_, "h_Dbaby", "", "apple", [this] { jump(); }},
-        {&quenby_, "clickBird2", "", "bird", [this] {
+        {&quenby_, "clickBird2", "", {"bird", "apple"}, [this] {
              cue("FLY");
              send("bird", "plucks", [this] {
                  send("bird", "returns", [this] { send("bird", "normal"); });
@@ -84,7 +90,8 @@ Step2_Tovrin::Step2_Tovrin() : TovrinLevel({.barSteps = 3}) {
     addServing("glass", "glass-full", &Step2_Tovrin::nextDrink);
     addServing("paper", "clue-note", &Step2_Tovrin::nextPaper);
     picks = {{.thing = "glass", .origin = StepsOn}, {.thing = "paper", .origin = Stays}};
-    takeOnlyForWish({"color1", "string1", "house1", "lantern1", "pebble1", "brush2", "house2", "palette3", "pot1"});
+    takeOnlyForWish({"color1", "brush1", "string1", "house1", "lantern1", "color2", "brush2", "color3", "string2", "pebble1",
+                     "house2", "palette3", "pot1"});
 }
 
 void Step2_Tovrin::init() {
@@ -152,6 +159,7 @@ void Step2_Tovrin::sitDown() {
     renjo_.settle("seat2");
     sennet_.settle("seat3");
     pomrey_.settle("pomreyAtTable");
+    clear({"color1", "brush1"});
     show("house2", "pot11", "drawing", "color2", "color3", "brush2", "pebble1", "string2");
     sennet_.ask("l_Dcolor2");
 }
@@ -168,16 +176,24 @@ void Step2_Tovrin::tieString() {
     sennet_.act("ties", [this] {
         send("house2", "string");
         for (const char* work : {"pot11", "drawing"}) send(work, "done");
+        show("color2", "brush2", "color3", "string2");
         tell({{&sennet_, "laugh"}, sennet_.says("myHouse"), {&quenby_, "wow", "WOW"}, {&sennet_, "thanks", "THANXL"},
               {all_, "claps", "CLAP1"}},
              quenby_.asks("h_Dhouse2"));
     });
 }
 
+// Off the stage, where it is seen going.
+void Step2_Tovrin::clear(const std::vector<std::string>& things) {
+    for (const std::string& thing : things) fly(thing, {child(thing)->x, 540});
+}
+
 void Step2_Tovrin::hangSecondHouse() {
     show("house21");
-    hide("pot11", "drawing", "color2", "color3", "brush2", "string2");
+    clear({"color2", "brush2", "color3", "string2"});
     fly("pebble2", {104, 374});
+    fly("pot11", {592, 420});
+    fly("drawing", {718, 316}); // on the tree
     show("glass");
     nextDrink();
 }
@@ -208,6 +224,7 @@ void Step2_Tovrin::nextPaper() {
     hide("emptyGlasses");
     show("paper");
     if (!players_.empty()) return drawOne(players_)->ask("paper");
+    hide("pot11"); // it can be taken now
     show("palette3", "pot1");
     nextClue();
 }
@@ -231,8 +248,10 @@ void Step2_Tovrin::thinkOfPalette() {
 void Step2_Tovrin::showPalette() {
     for (Character* girl : {&quenby_, &sennet_}) girl->show("sad");
     pomrey_.show("laugh");
+    renjo_.hold("palette");
     tell({{&renjo_, "showsPalette", "PALATTEA"}, {&quenby_, "forgets"}, quenby_.says("a_Dpalette"), {all_, "laugh"}}, [this] {
         show("paletteTable");
+        renjo_.hold("clue-note");
         nextClue();
     });
 }
@@ -245,7 +264,7 @@ void Step2_Tovrin::thinkOfApple() {
 
 void Step2_Tovrin::jump() {
     quenby_.act("jumps");
-    quenby_.expect("clickBird2");
+    quenby_.ask("clickBird2");
 }
 
 void Step2_Tovrin::showApple() {

@@ -20,6 +20,7 @@ private:
     void nextPainting();
     void paintPebble();
     void tieString();
+    void clear(const std::vector<std::string>& things);
     void hangSecondHouse();
     void addServing(const std::string& thing, const std::string& held, void (Step2_Tovrin::*next)());
     void nextDrink();

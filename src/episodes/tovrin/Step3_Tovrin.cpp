@@ -180,8 +180,9 @@ void Step3_Tovrin::boysWash() {
 }
 
 void Step3_Tovrin::boysHaveWashed() {
-    renjo_.act("normal");
-    pomrey_.act("washes", [this] {
+    renjo_.settle("renjoWashed");
+    pomrey_.settle("pomreyWashes");
+    tell({{{&renjo_, &pomrey_}, "comes"}, {&pomrey_, "washes"}}, [this] {
         send("tap", "shut");
         tell({renjo_.says("letsEat"), {{&quenby_, &sennet_, &pomrey_}, "agrees"}}, [this] {
             sennet_.act("waters");
