@@ -31,7 +31,10 @@ void Step2_Amberlo::ask(const Profession& profession) {
             show("option" + std::string(number));
             hide("wrong" + std::string(number));
         }
-        tell({{&quenby_, "talks", "HMATCH", "match"}}, quenby_.expects("match"));
+        tell({{&quenby_, "talks", "HMATCH", "match"}}, [this] {
+            for (const char* option : {"option1", "option2", "option3"}) glow(option);
+            quenby_.expect("match");
+        });
     });
 }
 
@@ -41,6 +44,7 @@ void Step2_Amberlo::tapped(const std::string& name) {
     const std::string mark = "wrong" + name.substr(6);
     if (child(mark)->visible) return;
     show(mark);
+    child(name)->glow.reset();
     cue("WRONG");
     if (++wrong_ % 2)
         tell({{&dovan_, "talks", "KTRY", "again"}});
