@@ -84,3 +84,13 @@ TEST(Amberlo, WhoWaitsTooLongAtTheStallGoesAwayAngry) {
     EXPECT_EQ(points(game), before - 50);
     EXPECT_TRUE(child.play());
 }
+
+TEST(Amberlo, WhoChoosesAToolForLongSeesQuenbyLookAtTheClock) {
+    LevelGame game("Amberlo", 1);
+    AutomaticChild child(game);
+    ASSERT_TRUE(child.playUntil("option1 chef"));
+    game.tick(60); // until Quenby has asked
+    EXPECT_FALSE(game.sees("quenby watch"));
+    game.tick(120);
+    EXPECT_TRUE(game.sees("quenby watch"));
+}

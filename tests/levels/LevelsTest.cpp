@@ -106,7 +106,9 @@ TEST_P(Places, TakeWhatSeemsToBelongThere) {
 }
 
 INSTANTIATE_TEST_SUITE_P(, Places,
-                         testing::Values(Place{{"Brannock", 2}, "bubble fr_toy", "toy", {400, 340}},        // his bed
+                         testing::Values(Place{{"Amberlo", 2}, "bubble wantPen", "pen", {350, 410}},         // the table
+                                         Place{{"Amberlo", 2}, "bubble wantScissor", "scissor", {450, 384}}, // the papers
+                                         Place{{"Brannock", 2}, "bubble fr_toy", "toy", {400, 340}},        // his bed
                                          Place{{"Brannock", 2}, "bubble fr_tobrin2", "inTub", {200, 440}},  // the rug
                                          Place{{"Brannock", 3}, "bubble fr_comb", "comb", {516, 360}},      // her hair
                                          Place{{"Brannock", 3}, "bubble fr_spray", "spray", {516, 360}},
