@@ -57,7 +57,7 @@ Step4_Pelloma::Step4_Pelloma() : PellomaLevel({.barSteps = 2}) {
              });
          }},
     };
-    for (const Taste& taste : game_) deeds.push_back({taste.offers, taste.wish, taste.juice, taste.drinks, [this] { guess(); }});
+    for (const Taste& taste : game_) deeds.push_back({taste.offers, taste.wish, taste.juice, taste.drinks, [this] { drink(); }});
     for (Character* who : all_) {
         deeds.push_back({who, "h_fold", "bfold", who, [this, who] {
                              who->wear("purple blindfold");
@@ -196,22 +196,28 @@ void Step4_Pelloma::nextPlayer() {
 
 void Step4_Pelloma::offerJuice() { game_[guessed_].offers->ask(game_[guessed_].wish); }
 
-void Step4_Pelloma::guess() {
+void Step4_Pelloma::drink() {
     const Taste& taste = game_[guessed_++];
+    taste.drinks->act(taste.juice, [&taste, this] {
+        taste.drinks->hold("empty-glass");
+        guess(taste);
+    });
+}
+
+void Step4_Pelloma::guess(const Taste& taste) {
     std::vector<Character*> others;
     for (Character* who : all_)
         if (who != taste.drinks) others.push_back(who);
-    std::vector<Line> lines{{taste.drinks, taste.juice}, taste.drinks->says(taste.names)};
+    std::vector<Line> lines{taste.drinks->says(taste.names)};
     if (taste.isRight)
         lines.insert(lines.end(), {{others, "agrees", "GIRLOK"}, {others, "claps", "CLAP"}});
     else
         lines.insert(lines.end(),
                      {{taste.offers, "denies", "THUMBDOWN", taste.juice}, {taste.drinks, "tense"}, {others, "laugh"}});
-    taste.drinks->hold("empty-glass"); // after she has drunk
-    tell(lines, [this, who = taste.drinks, glass = taste.juice] {
+    tell(lines, [&taste, this, who = taste.drinks] {
         who->hold("");
-        show(glass);
-        send(glass, "empty");
+        show(taste.juice);
+        send(taste.juice, "empty");
         if (guessed_ < game_.size() && game_[guessed_].drinks == who) // and another one
             return tell({game_[guessed_].offers->says(game_[guessed_].wish)}, [this] { offerJuice(); });
         who->act("unties", [this, who] {

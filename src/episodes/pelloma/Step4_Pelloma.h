@@ -31,7 +31,8 @@ private:
     void startGame();
     void nextPlayer();
     void offerJuice();
-    void guess();
+    void drink();
+    void guess(const Taste& taste);
     void dance();
     void nextTea();
     void endTea();
