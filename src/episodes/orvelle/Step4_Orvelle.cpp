@@ -36,7 +36,7 @@ Step4_Orvelle::Step4_Orvelle() : OrvelleLevel({.patience = 90}) {
              throwDie(quenby_, "six", [this] { quenby_.act("cheers", "HURRAY", quenby_.asks("h_quenbydice2")); });
          }, Hint::None},
 
-        {&quenby_, "h_askfloor", all_, {"quenbyOnFloor", "corrinOnFloor", "ciraOnFloor", "renjoOnFloor"}, [this] { sitDown(); }, Hint::Thing},
+        {&quenby_, "h_askfloor", all_, {"ciraOnFloor", "quenbyOnFloor", "corrinOnFloor", "renjoOnFloor"}, [this] { sitDown(); }, Hint::Thing},
         {&quenby_, "h_candies", "candies", &cira_, [this] {
              cira_.hold("party-candy");
              tell({{others(cira_), "claps", "KIDSCLAP"}}, cira_.asks("h_quenbycandy"));
