@@ -70,6 +70,7 @@ private:
 } // namespace
 
 MixerOutput::MixerOutput(const std::string& folder) : index_(folder) {
+    if (index_.empty()) std::cerr << "Festwyn: there are no sounds in " << folder << ", so nothing will be heard.\n";
     // Made ready before the threads start: if both did it with their first sounds, the game would crash.
     Mix_Init(MIX_INIT_OGG);
     // Without a device sounds start, last and end all the same, on one that nobody hears.
@@ -106,7 +107,11 @@ MixerOutput::~MixerOutput() {
 
 SoundOutput::Handle MixerOutput::start(std::string_view resource, double volume, double gain, bool loops) {
     const SoundIndex::Entry* entry = index_.find(resource);
-    if (!entry) return none;
+    if (!entry) {
+        if (!index_.empty() && missing_.emplace(resource).second)
+            std::cerr << "Festwyn: the sound " << resource << " is missing.\n";
+        return none;
+    }
     const std::lock_guard lock(mutex_);
     const Handle handle = ++last_;
     Sound sound{entry, volume, gain, loops, waiting};
@@ -163,7 +168,7 @@ void MixerOutput::decode(std::deque<std::string>& wanted) {
         if (!decoded_.contains(file)) {
             lock.unlock();
             const std::shared_ptr<Mix_Chunk> chunk(Mix_LoadWAV(file.c_str()), Mix_FreeChunk);
-            if (!chunk) std::cerr << "A sound can not be played: " << Mix_GetError() << '\n';
+            if (!chunk) std::cerr << "Festwyn: " << file << " can not be played: " << Mix_GetError() << '\n';
             lock.lock();
             decoded_[file] = {chunk, last_};
         }

@@ -6,6 +6,7 @@
 #include <map>
 #include <memory>
 #include <mutex>
+#include <set>
 #include <string>
 #include <thread>
 
@@ -51,6 +52,7 @@ private:
     static constexpr int channels = 48;
 
     SoundIndex index_;
+    std::set<std::string> missing_; // resources of which that has been told
     double gain_ = 1; // of the sum, while it would be too loud
     std::array<bool, channels> isOver_{}; // what was stopped there has faded away
     mutable std::mutex mutex_; // guards all that follows

@@ -18,6 +18,7 @@ public:
     // An index that can not be read is empty: then everything is silent.
     explicit SoundIndex(const std::string& folder);
 
+    bool empty() const { return entries_.empty(); }
     const Entry* find(std::string_view resource) const;
     // 0 if it was not made.
     double length(std::string_view resource) const;
