@@ -11,6 +11,8 @@ struct MistakeCase {
     const char* why;
 };
 
+void PrintTo(const MistakeCase& test, std::ostream* out) { *out << test.line; }
+
 class Mistake : public testing::TestWithParam<MistakeCase> {};
 
 TEST_P(Mistake, IsToldWithFileAndLine) {

@@ -8,6 +8,8 @@ struct PhraseCase {
     const char* notes;
 };
 
+void PrintTo(const PhraseCase& test, std::ostream* out) { *out << test.steps; }
+
 class Phrase : public testing::TestWithParam<PhraseCase> {};
 
 TEST_P(Phrase, DoesWhatItSays) {

@@ -11,6 +11,8 @@ struct TimeCase {
     const char* notes;
 };
 
+void PrintTo(const TimeCase& test, std::ostream* out) { *out << test.name; }
+
 class Time : public testing::TestWithParam<TimeCase> {};
 
 TEST_P(Time, IsExactToTheFrame) {
