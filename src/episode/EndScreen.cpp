@@ -19,5 +19,5 @@ void EndScreen::created() {
 
 void EndScreen::onEnter() {
     Host* host = above<Host>();
-    if (host && !host->asks() && ++winCounter_ == stays) host->backBtn_Press();
+    if (host && isActive_ && !host->asks() && ++winCounter_ == stays) host->backBtn_Press();
 }

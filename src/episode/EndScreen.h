@@ -10,7 +10,10 @@ public:
 protected:
     void created() override;
     void onEnter() override;
+    void onActivate() override { isActive_ = true; }
+    void onDeactivate() override { isActive_ = false; }
 
 private:
     int winCounter_ = 0;
+    bool isActive_ = true; // nobody comes back to the game and finds it gone
 };

@@ -34,7 +34,6 @@ void Episode::clearGraphics() {
     sounds_.stopAllSoundEffects();
     if (isPlaying()) sounds_.stopAllMusics();
     ownVolumes_.clear();
-    stage().pictures.outfits.clear();
     while (!children().empty()) children().back()->drop();
     stage().rest();
     visit.paused = false;
@@ -179,7 +178,6 @@ void Episode::createYouWin() {
 
 void Episode::createYouLose() {
     clearGraphics();
-    if (!rules.replaysLostLevel) visit.currentLevel = firstCode();
     show(ScreenKind::Lose);
     sound("MUSIC_GAMEOVER");
 }
@@ -191,31 +189,37 @@ void Episode::playAgain() {
     if (hushed) sounds_.stopAllSoundEffects();
 }
 
-void Episode::replay() {
-    if (rules.replaysLostLevel) return replayLevel();
-    run = {.notes = rules.notes};
-    startLevel();
-}
-
 // --- Pause and activation
 
 void Episode::pauseGame() {
     const Ref level = container();
-    if (level && !visit.paused && (rules.pausesLevelUp || !visit.isLevelUp)) {
-        dynamic_cast<LevelBase&>(*level->children().front()).onPause();
-        pointerInLevel_ = stage().pointerShown();
+    const Host* host = above<Host>();
+    if (level && !visit.paused && (rules.pausesLevelUp || !visit.isLevelUp || (host && host->asks()))) {
         visit.paused = true;
-        const auto picture = std::make_shared<Clip>();
-        picture->graphic(std::make_unique<Snapshot>(*level));
-        show(ScreenKind::Pause).add(Ref(picture), 0);
+        pointerInLevel_ = stage().pointerShown();
+        takePicture(dynamic_cast<LevelBase&>(*level->children().front()));
         level->visible = false; // it goes on unseen, and need not be drawn
+        show(ScreenKind::Pause);
     }
     sounds_.setMusicVolume(0);
     sounds_.setSoundVolume(0);
 }
 
+// Without its pop-ups, as a panel will lie over it.
+void Episode::takePicture(LevelBase& level) {
+    level.onPause();
+    const Ref popUps[] = {level.child("taskUp"), level.child("levelUp")};
+    for (const Ref& popUp : popUps) popUp->visible = false;
+    const auto picture = std::make_shared<Clip>();
+    picture->graphic(std::make_unique<Snapshot>(*container()));
+    for (const Ref& popUp : popUps) popUp->visible = true;
+    picture_ = Ref(picture);
+    add(picture_);
+}
+
 void Episode::unpauseGame() {
     screen(ScreenKind::Pause)->drop();
+    picture_->drop();
     container()->visible = true;
     visit.paused = false;
     stage().rest();
@@ -225,8 +229,12 @@ void Episode::unpauseGame() {
 }
 
 void Episode::goHome() {
-    unpauseGame();
-    createWelcome();
+    Host* host = above<Host>();
+    if (!host) return;
+    host->ask("home", [this] {
+        if (visit.paused) unpauseGame();
+        createWelcome();
+    });
 }
 
 void Episode::onActivate() {

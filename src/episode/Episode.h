@@ -11,6 +11,8 @@
 #include "stage/Stage.h"
 #include "stage/Value.h"
 
+class LevelBase;
+
 enum class SoundKind { Music, Effects };
 
 // The main class of an episode: its state, its way from screen to screen, pause and activation. One
@@ -90,8 +92,7 @@ public:
     void createSetting() { open(ScreenKind::Settings); }
     void back();
     void playAgain();
-    void replay();
-    void goHome();
+    void goHome(); // from a level, once the player has agreed
     void closeGame();
 
     // Switches music or effects on or off. While the game is paused the sound waits for its end.
@@ -108,6 +109,7 @@ private:
     Clip& show(ScreenKind kind);
     void open(ScreenKind kind);
     void startScene();
+    void takePicture(LevelBase& level);
     void createTutorial();
     void createYouWin();
     void createYouLose();
@@ -125,5 +127,6 @@ private:
     SoundController sounds_;
     std::map<std::string, int> ownVolumes_; // that the running level has given to sounds
     Run began_;                             // as the run was when the level began
+    Ref picture_;                           // of the level that stands still
     bool pointerInLevel_ = true;
 };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 
 // What an episode asks of the shell above it.
@@ -13,6 +14,7 @@ public:
 
     virtual void closeGame() = 0;                            // once the player has agreed
 
-    // A question lies over the episode.
-    virtual bool asks() const = 0;
+    // A panel asks, with the look `what`; `then` follows if the player agrees. A running level stands still meanwhile.
+    virtual void ask(const std::string& what, std::function<void()> then) = 0;
+    virtual bool asks() const = 0; // it lies over the episode
 };

@@ -7,6 +7,8 @@
 // told to begin. Pointer and frame events reach it as they reach every clip.
 class LevelBase : public Clip {
 public:
+    LevelBase() { dressed = true; }
+
     // Before `init`: what all levels do first.
     virtual void prepare() {}
     virtual void init() {}

@@ -1,10 +1,17 @@
 #include "episode/PauseScreen.h"
 
+#include "episode/Host.h"
 #include "stage/Stage.h"
 
 void PauseScreen::created() {
     stage().showPointer(!hand());
     child("picture")->still = true;
+    onEnter();
+}
+
+void PauseScreen::onEnter() {
+    const Host* host = above<Host>();
+    visible = !host || !host->asks();
     moveHand();
 }
 

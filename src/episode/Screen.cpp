@@ -26,11 +26,11 @@ constexpr Button buttons[] = {
     {"btnStart", [](Episode& episode) { episode.startLevel(); }},
 
     {"btnPlay", [](Episode& episode) { episode.unpauseGame(); }, Click::Resume},
-    {"BtnHome", [](Episode& episode) { episode.goHome(); }, Click::Resume},
+    {"BtnHome", [](Episode& episode) { episode.goHome(); }, Click::None},
 
     {"BtnPlayAgain", [](Episode& episode) { episode.playAgain(); }},
     {"btnPlayAgain", [](Episode& episode) { episode.playAgain(); }},
-    {"BtnReplay", [](Episode& episode) { episode.replay(); }},
+    {"BtnReplay", [](Episode& episode) { episode.replayLevel(); }},
     {"BtnClose", [](Episode& episode) { episode.closeGame(); }, Click::None},
     {"btnClose", [](Episode& episode) { episode.closeGame(); }, Click::None},
 

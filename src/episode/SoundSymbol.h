@@ -10,6 +10,7 @@ public:
 
 protected:
     void created() override;
+    void onEnter() override;
     void onClick(const PointerEvent& event) override;
 
 private:

@@ -22,12 +22,14 @@ bool PopUps::press(const std::string& name) {
         click();
         leaveTaskUp();
     } else if (level_.isOver && isOpen("levelUp") && (name == "btnNext" || name == "btnReplay" || name == "btnHome")) {
-        if (name == "btnNext") {
+        if (name == "btnHome") {
+            game.goHome();
+        } else if (name == "btnNext") {
             ++game.taskupStar();
             level_.gameOver(true);
         } else {
             level_.leave();
-            name == "btnHome" ? game.createWelcome() : game.replayLevel();
+            game.replayLevel();
         }
         click();
     } else {

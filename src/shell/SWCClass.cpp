@@ -195,12 +195,13 @@ void SWCClass::ask(const std::string& what, std::function<void()> then) {
     agreed_ = std::move(then);
     canClick = false;
     pointerBefore_ = stage().pointerShown();
-    holdsLevel_ = loadedObject && loadedObject->runsLevel();
-    if (holdsLevel_) loadedObject->pauseGame();
     exitScreen = stage().library.make("ExitScreen");
     add(exitScreen);
+    holdsLevel_ = loadedObject && loadedObject->runsLevel();
+    if (holdsLevel_) loadedObject->pauseGame();
     const Ref panel = exitScreen->child("exitpopup");
     for (const char* part : {"picture", "btnYes"}) panel->child(part)->go(what);
+    panel->child("picture.episode")->go(classname);
     stage().showPointer(true);
     stage().tween({.clip = panel,
                    .property = Tween::Property::Y,

@@ -28,6 +28,7 @@ public:
     void trackScreen(const std::string& screentype) override;
     void showPopup() override;
     void closeGame() override;
+    void ask(const std::string& what, std::function<void()> then) override;
     bool asks() const override { return bool(exitScreen); }
 
 protected:
@@ -49,9 +50,6 @@ private:
 
     void goBack();
     void openPage(const std::vector<std::string>& addresses);
-    // The exit screen asks, with the look `what`; `then` follows if the player agrees. A running level stands still
-    // meanwhile.
-    void ask(const std::string& what, std::function<void()> then);
     void removeExitScreen();
 
     const Store& store_;

@@ -22,6 +22,7 @@ struct Paint {
     std::optional<Colour> glow; // a soft rim of light around the outline
     bool rests = false;         // it lies there, and has a shadow
     bool still = false;         // people hold their pose
+    bool dressed = false;       // and wear what code has put on them
 };
 
 enum class Font { Plain, Title }; // titles are white with a coloured rim, plain words just coloured

@@ -355,7 +355,7 @@ std::shared_ptr<Clip> Clip::hit(Point p) {
 void Clip::draw(Canvas& canvas, const Paint& around) const {
     if (!seen() || opacity_ == 0) return;
     const Paint here{around.where * matrix(), around.opacity * opacity(), glow ? glow : around.glow,
-                     around.rests || (placement_ && placement_->rests), around.still || still};
+                     around.rests || (placement_ && placement_->rests), around.still || still, around.dressed || dressed};
     if (cutTo) canvas.clip(here.where * *cutTo);
     if (graphic_) graphic_->draw(canvas, here, age_);
     for (const auto& child : children_) child->draw(canvas, here);

@@ -51,6 +51,7 @@ public:
     std::optional<Box> zone;     // its own box for hits, in its own units, whatever it draws
     std::optional<Box> cutTo;    // what lies outside this part of it is not seen
     bool still = false;          // people in it hold their pose, as on a photo
+    bool dressed = false;        // people in it wear and hold what code has given them, else only what their words say
 
     // Kept in steps of 1/256, cut downwards.
     double opacity() const { return opacity_ / 256.0; }

@@ -16,7 +16,7 @@ bool stands(const Picture& picture) {
 
 void PictureGraphic::draw(Canvas& canvas, const Paint& paint, int age) const {
     Stage& stage = ::stage();
-    const std::shared_ptr<const Picture> picture = stage.pictures.dressed(picture_);
+    const std::shared_ptr<const Picture> picture = paint.dressed ? stage.pictures.dressed(picture_) : picture_;
     const auto shade = [&](Point at, double width, double lift) {
         stage.ground.shade(canvas, stage.pictures.find("ground-shadow"), paint, at, width, lift);
     };

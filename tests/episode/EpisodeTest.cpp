@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "EpisodeGame.h"
+#include "levels/Level.h"
 
 namespace {
 
@@ -82,15 +83,97 @@ TEST(EpisodeTest, ForgetsInItsTime) {
     EXPECT_EQ(game.episode()->taskupStar(), 3);
 }
 
-TEST(EpisodeTest, AReplayFromTheStartRemembersNothing) {
+// From its first scene on, and as the run was then.
+TEST(EpisodeTest, TheRoundArrowRepeatsTheLostLevel) {
     EpisodeGame game("Brannock");
     Episode& episode = *game.episode();
-    episode.run.notes["met"] = true;
     episode.run.totalScore[1] = 100;
-    end(game, false);
+    episode.visit.currentLevel = 2;
+    episode.startLevel();
+    episode.nextScene();
+    episode.run.notes["met"] = true;
+    episode.endLevel(false);
     game.press("BtnReplay");
+    EXPECT_EQ(game.screen(), "Brannock_Step3");
     EXPECT_TRUE(episode.run.notes.empty());
-    EXPECT_TRUE(episode.run.totalScore.empty());
+    EXPECT_EQ(episode.run.totalScore[1], 100);
+}
+
+TEST(EpisodeTest, AnEndScreenWaitsForWhoHasLeftTheApp) {
+    EpisodeGame game("Quillet");
+    end(game, true);
+    game.stage.deactivate();
+    game.tick(300);
+    game.stage.activate();
+    game.tick(249);
+    EXPECT_TRUE(game.episode());
+    game.tick();
+    EXPECT_FALSE(game.episode());
+}
+
+// On the pause screen and on a level-up.
+TEST(EpisodeTest, TheHouseAsksBeforeAPlayIsLost) {
+    for (const bool levelUp : {false, true}) {
+        EpisodeGame game("Ennisk");
+        game.press("BtnPlay");
+        game.press("btnStart");
+        const std::string level = game.screen();
+        if (levelUp) {
+            dynamic_cast<Level&>(*game.episode()->child("Container_ennisk." + level)).popUps.showLevelUp();
+            game.tick(20);
+        } else {
+            game.episode()->pauseGame();
+        }
+        const std::string screen = game.screen();
+        const std::string popUp = "Container_ennisk." + level + ".levelUp.scoreBox.btnHome";
+        const auto goHome = [&] { levelUp ? void(game.tap(popUp)) : game.press("BtnHome"); };
+        goHome();
+        game.tick(16);
+        EXPECT_FALSE(game.episode()->children().back()->seen()); // the question stands alone
+        game.tap("exitpopup.btnNo");
+        game.tick();
+        EXPECT_EQ(game.screen(), screen);
+        EXPECT_TRUE(game.episode()->children().back()->seen());
+        goHome();
+        game.agree();
+        EXPECT_EQ(game.screen(), "Welcome_ennisk");
+        EXPECT_EQ(game.heard(), "MUSIC_WELCOME 80/100");
+    }
+}
+
+// Over a level as well, whose button is not seen meanwhile.
+TEST(EpisodeTest, ASoundButtonShowsWhatAnotherHasSwitched) {
+    EpisodeGame game("Orvelle");
+    game.press("BtnPlay");
+    game.press("btnStart");
+    game.episode()->pauseGame();
+    game.press("soundBn.s1");
+    game.press("btnPlay");
+    game.tick();
+    EXPECT_EQ(game.at("Container_Orvelle." + game.screen() + ".soundBn").frame(), 2);
+}
+
+// Writes down which pictures stand still.
+class Photos : public Canvas {
+public:
+    std::string all;
+
+    void picture(const std::shared_ptr<const Picture>& picture, const Paint&) override { all += picture->words() + '\n'; }
+    void living(const void*, const std::shared_ptr<const Shapes>&, const Paint&) override {}
+    void words(const Words&, const Paint&) override {}
+    void fill(const Box&, Colour, const Paint&) override {}
+    void clip(const std::optional<Box>&) override {}
+};
+
+TEST(EpisodeTest, ThePhotoOnThePausePanelDoesNotWearWhatTheLevelHasPutOn) {
+    EpisodeGame game("Brannock");
+    game.episode()->startLevel();
+    game.stage.pictures.wear("tobrin", "wristwatch");
+    game.episode()->pauseGame();
+    Photos photos;
+    game.stage.draw(photos);
+    EXPECT_NE(photos.all.find("tobrin half, laughs"), std::string::npos);
+    EXPECT_EQ(photos.all.find("wristwatch"), std::string::npos);
 }
 
 TEST(EpisodeTest, LoweredMusicEndsWithItsLevel) {
@@ -110,6 +193,7 @@ TEST(EpisodeTest, LoweredMusicEndsWithItsLevel) {
     episode.volume("MUSIC_INGAME1", 10);
     episode.pauseGame();
     game.press("BtnHome");
+    game.agree();
     EXPECT_EQ(music(), "MUSIC_WELCOME 80");
     episode.startLevel();
     episode.pauseGame();
@@ -142,7 +226,7 @@ TEST(EpisodeTest, APauseShowsThePointerOrItsHand) {
         game.stage.showPointer(false); // the level draws a hand of its own
         game.stage.deactivate();
         game.stage.deactivate();
-        EXPECT_EQ(game.episode()->children().size(), 2u);
+        EXPECT_EQ(game.episode()->children().size(), 3u);
         EXPECT_EQ(game.stage.pointerShown(), *hand == '\0') << name;
         if (*hand) {
             game.move({123, 234});

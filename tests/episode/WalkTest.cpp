@@ -31,7 +31,7 @@ void act(EpisodeGame& game, const std::string& action) {
         game.stage.activate();
     } else {
         game.press(action);
-        if (game.shows("exitpopup") && game.at("exitpopup.btnYes").at("page")) game.agree();
+        if (game.shows("exitpopup") && !game.at("exitpopup.btnYes").at("quit")) game.agree();
     }
 }
 
@@ -153,7 +153,7 @@ btnStart: Brannock_Step1, MUSIC_INGAME1 60/60, SELECTION
 won: Brannock_Tutorial 2, MUSIC_INGAME2 60/60
 btnStart: Brannock_Step3, MUSIC_INGAME2 60/60, SELECTION
 lost: Brannock_YouLose, MUSIC_GAMEOVER 60/60
-BtnReplay: Brannock_Step1, MUSIC_INGAME1 60/60, SELECTION
+BtnReplay: Brannock_Step3, MUSIC_INGAME2 60/60, SELECTION
 lost: Brannock_YouLose, MUSIC_GAMEOVER 60/60
 BtnPlayAgain: Brannock_Welcome, MUSIC_WELCOME 60/60, SELECTION
 BtnPlay: Brannock_Tutorial 1, MUSIC_INGAME1 60/60, SELECTION, screen Primpora3
@@ -162,23 +162,23 @@ leave: Brannock_PauseScreen, MUSIC_INGAME1 0/0
 return: Brannock_PauseScreen, MUSIC_INGAME1 0/0, keepAwake 
 btnPlay: Brannock_Step1, MUSIC_INGAME1 80/80, SELECTION
 pause: Brannock_PauseScreen, MUSIC_INGAME1 0/0
-BtnHome: Brannock_Welcome, MUSIC_WELCOME 80/80, SELECTION
+BtnHome: Brannock_Welcome, MUSIC_WELCOME 80/80
 )"},
     {"Ennisk", R"(begin: Welcome_ennisk, MUSIC_WELCOME 80/80
 BtnInstruction: Instruction_ennisk, MUSIC_WELCOME 80/80, LAUGH, SELECTION
 BtnBack: Welcome_ennisk, MUSIC_WELCOME 80/80, LAUGH, SELECTION
 BtnSetting: SettingScreen_ennisk, MUSIC_WELCOME 80/100, LAUGH, SELECTION
-soundBn.s1: SettingScreen_ennisk, MUSIC_WELCOME 0/100, LAUGH
-soundBn.s2: SettingScreen_ennisk, MUSIC_WELCOME 80/100, LAUGH
-soundBnEffects.s3: SettingScreen_ennisk, MUSIC_WELCOME 80/0, LAUGH
-soundBnEffects.s4: SettingScreen_ennisk, MUSIC_WELCOME 80/100, LAUGH
-BtnFacebook: SettingScreen_ennisk, MUSIC_WELCOME 80/100, LAUGH, SELECTION, page https://social.example/family
+soundBn.s1: SettingScreen_ennisk, MUSIC_WELCOME 0/100
+soundBn.s2: SettingScreen_ennisk, MUSIC_WELCOME 80/100
+soundBnEffects.s3: SettingScreen_ennisk, MUSIC_WELCOME 80/0
+soundBnEffects.s4: SettingScreen_ennisk, MUSIC_WELCOME 80/100
+BtnFacebook: SettingScreen_ennisk, MUSIC_WELCOME 80/100, SELECTION, page https://social.example/family
 BtnRateUs: SettingScreen_ennisk, MUSIC_WELCOME 80/100, LAUGH, SELECTION, page https://play.example/details?id=ennisk
 BtnCredit: CreditScreen_ennisk, MUSIC_WELCOME 80/100, LAUGH, SELECTION
-btnDBKUrl: CreditScreen_ennisk, MUSIC_WELCOME 80/100, LAUGH, page https://games.example/
-btnQNGUrl: CreditScreen_ennisk, MUSIC_WELCOME 80/100, LAUGH, page https://family.example/
-BtnBack: SettingScreen_ennisk, MUSIC_WELCOME 80/100, LAUGH, SELECTION
-BtnBack: Welcome_ennisk, MUSIC_WELCOME 80/100, LAUGH, SELECTION
+btnDBKUrl: CreditScreen_ennisk, MUSIC_WELCOME 80/100, page https://games.example/
+btnQNGUrl: CreditScreen_ennisk, MUSIC_WELCOME 80/100, page https://family.example/
+BtnBack: SettingScreen_ennisk, MUSIC_WELCOME 80/100, SELECTION
+BtnBack: Welcome_ennisk, MUSIC_WELCOME 80/100, SELECTION
 BtnPlay: Tutorial_ennisk 1, MUSIC_INGAME1 80/100, SELECTION, screen Primpora1
 circleLogo.btnLogo: Tutorial_ennisk 1, MUSIC_INGAME1 80/100, page https://family.example/
 btnStart: Step1_ennisk, MUSIC_INGAME1 80/100, SELECTION
@@ -202,7 +202,7 @@ BtnPlayAgain: Welcome_ennisk, MUSIC_WELCOME 80/100, SELECTION
 BtnPlay: Tutorial_ennisk 1, MUSIC_INGAME1 80/100, SELECTION, screen Primpora2
 btnStart: Step1_ennisk, MUSIC_INGAME1 80/100, SELECTION
 pause: PauseScreen_ennisk, MUSIC_INGAME1 0/0
-BtnHome: Welcome_ennisk, MUSIC_WELCOME 80/100, CLICK
+BtnHome: Welcome_ennisk, MUSIC_WELCOME 80/100
 BtnClose: Welcome_ennisk, MUSIC_WELCOME 80/100, LAUGH
 )"},
     {"Amberlo", R"(begin: Welcome_Amberlo, MUSIC_WELCOME 60/100
@@ -256,7 +256,7 @@ BtnPlay: Tutorial_Amberlo 1, MUSIC_INGAME1 60/100, SELECTION, screen Primpora3
 btnStart: Step1_Amberlo, MUSIC_INGAME1 60/100, SELECTION
 leave: PauseScreen_Amberlo, MUSIC_INGAME1 0/0
 return: PauseScreen_Amberlo, MUSIC_INGAME1 0/0, keepAwake 
-BtnHome: Welcome_Amberlo, MUSIC_WELCOME 40/100, SELECTION
+BtnHome: Welcome_Amberlo, MUSIC_WELCOME 40/100
 )"},
     {"Tovrin", R"(begin: Welcome_Tovrin, MUSIC_WELCOME 80/80, NATURE
 BtnInstruction: Instruction_Tovrin, MUSIC_WELCOME 80/100, SELECTION
@@ -406,7 +406,7 @@ return: Tutorial_ennisk 1, MUSIC_INGAME1 40/100, keepAwake
 btnStart: Step1_ennisk, MUSIC_INGAME1 80/100, SELECTION
 leave: PauseScreen_ennisk, MUSIC_INGAME1 0/0
 return: PauseScreen_ennisk, MUSIC_INGAME1 0/0, keepAwake 
-BtnHome: Welcome_ennisk, MUSIC_WELCOME 80/100, CLICK
+BtnHome: Welcome_ennisk, MUSIC_WELCOME 80/100
 )"},
 };
 

@@ -35,7 +35,6 @@ const EpisodeRules enniskRules{
 
     .overlays = true,
     .pausesLevelUp = true,
-    .replaysLostLevel = true,
 
     .stars =
         [](const Points& grades) {

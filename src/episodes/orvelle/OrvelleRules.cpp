@@ -19,7 +19,6 @@ const EpisodeRules orvelleRules{
     .resumeClick = SOUND_CLICK,
     .hover = SOUND_MOUSEBUTTON,
     .hovers = {Menu, Instruction, Credits, Card, Win, Lose},
-    .silent = {{Pause, "BtnHome"}},
 
     .musicSwitch = {80, true},
     .effectsSwitch = {80, true},
@@ -31,7 +30,6 @@ const EpisodeRules orvelleRules{
     .overlays = true,
     .renewsMenu = true,
     .pausesLevelUp = true,
-    .replaysLostLevel = true,
 
     .stars =
         [](const Points& grades) {
