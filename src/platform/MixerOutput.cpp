@@ -168,7 +168,7 @@ void MixerOutput::decode(std::deque<std::string>& wanted) {
         if (!decoded_.contains(file)) {
             lock.unlock();
             const std::shared_ptr<Mix_Chunk> chunk(Mix_LoadWAV(file.c_str()), Mix_FreeChunk);
-            if (!chunk) std::cerr << "Festwyn: " << file << " can not be played: " << Mix_GetError() << '\n';
+            if (!chunk) std::cerr << "Festwyn: " << file << " is missing or damaged.\n";
             lock.lock();
             decoded_[file] = {chunk, last_};
         }
