@@ -125,7 +125,11 @@ void Brannock_Step5::wearShoes() {
 
 void Brannock_Step5::pose() {
     quenby_.settle("strolling");
-    tell({{&quenby_, "poses"}, {&quenby_, "winks"}, {&mom_, "talks", "SOBEAUTIFUL", "heart"}, {&mom_, "talks", "LETMEBRING", "tobrin"}}, mom_.asks("fetchTobrin"));
+    tell({{&quenby_, "poses"},
+          {&quenby_, "winks"},
+          {&mom_, "talks", "SOBEAUTIFUL", "heart"},
+          {&mom_, "talks", "LETMEBRING", "tobrin"}},
+         mom_.asks("fetchTobrin"));
 }
 
 void Brannock_Step5::bringTobrin() {

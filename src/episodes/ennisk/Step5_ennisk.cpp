@@ -59,10 +59,8 @@ Step5_ennisk::Step5_ennisk() : EnniskLevel({.bubbleDelay = 4, .patience = 70, .b
         {&grandpaGuest_, "toSeats", guests, "guestsSit1", [this] {
              grannyGuest_.settle("guestsSit2");
              send("Dpurlo", "cake");
-             comeIn(purlo_, "purloCake", "door", [this] {
-                 lay("spot", "purloTable");
-                 purlo_.ask("pickMe2");
-             });
+             lay("spot", "purloTable");
+             comeIn(purlo_, "purloCake", "door", purlo_.asks("pickMe2"));
          }},
 
         // --- Who they are
@@ -386,10 +384,8 @@ void Step5_ennisk::standUp() {
     mom_.settle("momStands");
     mom_.act("comes");
     send("Ddad", "tobrin");
-    comeIn(dad_, "dadTobrin", "door", [this] {
-        lay("spot", "dadLeft");
-        dad_.ask("pickMe4");
-    });
+    lay("spot", "dadLeft");
+    comeIn(dad_, "dadTobrin", "door", dad_.asks("pickMe4"));
 }
 
 void Step5_ennisk::greetTobrin() {
