@@ -34,6 +34,12 @@ bool Rows::isOpen(const Deed& deed) const {
 
 bool Rows::isOpen(const Rub& rub) const { return isAsked(rub.who, rub.wish) && (!rub.when || rub.when()); }
 
+bool Rows::isTap(const Character& who, const std::string& wish) const {
+    const auto isHers = [&](const Deed& deed) { return deed.wish == wish && (!deed.who || deed.who == &who); };
+    const auto taps = [&](const Deed& deed) { return !isHers(deed) || (deed.thing.empty() && deed.hint != Hint::None); };
+    return std::ranges::any_of(deeds, isHers) && std::ranges::all_of(deeds, taps);
+}
+
 // Where she settles by herself: a seat that has a look for her, or a clip that has been hidden until she comes.
 bool Rows::isPlaceOf(const std::string& path, const Character& who) const {
     const Ref clip = level_.child(path);

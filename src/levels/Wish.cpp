@@ -1,6 +1,18 @@
 #include "levels/Wish.h"
 
+#include <algorithm>
+
 #include "levels/Level.h"
+
+namespace {
+
+bool showsHand(const Clip& clip) {
+    const auto* picture = dynamic_cast<const PictureGraphic*>(clip.graphic());
+    return (picture && picture->words() == "hint-hand") ||
+           std::ranges::any_of(clip.children(), [](const auto& child) { return showsHand(*child); });
+}
+
+} // namespace
 
 void Wish::ask(const std::string& what) {
     end();
@@ -50,5 +62,7 @@ void Wish::show() {
     level_.look(hint, what_, who_.parts.bubble + ".hint");
     hint->scaleX = bubble->scaleX < 0 ? -1 : 1;
     hint->scaleY = bubble->scaleY < 0 ? -1 : 1;
+    hint->child("tap")->drop();
+    if (level_.rows.isTap(who_, what_) && !showsHand(*hint)) hint->addNew("TapSign", "tap");
     bubble->playFrom(2);
 }
