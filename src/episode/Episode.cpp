@@ -33,7 +33,7 @@ void Episode::Main() {
 void Episode::clearGraphics() {
     sounds_.stopAllSoundEffects();
     if (isPlaying()) sounds_.stopAllMusics();
-    ownVolumes_.clear();
+    sounds_.levelVolumes();
     while (!children().empty()) children().back()->drop();
     stage().rest();
     visit.paused = false;
@@ -69,7 +69,7 @@ void Episode::hideLinks(const Clip& clip) const {
 void Episode::createWelcome() {
     const bool afterPlay = isPlaying();
     clearGraphics();
-    visit.currentLevel = firstCode();
+    visit.sceneCode = firstCode();
     run = {.notes = rules.notes};
     show(ScreenKind::Menu);
     setVolumes(afterPlay ? rules.menuAfterPlay : rules.menu);
@@ -104,9 +104,9 @@ void Episode::play() {
 
 void Episode::createTutorial() {
     clearGraphics();
-    show(ScreenKind::Card).go(rules.levels[rules.levelOf(visit.currentLevel)].card);
+    show(ScreenKind::Card).go(rules.levels[rules.levelOf(visit.sceneCode)].card);
     setVolumes(rules.card);
-    sounds_.playMusic(rules.scene(visit.currentLevel).music);
+    sounds_.playMusic(rules.scene(visit.sceneCode).music);
 }
 
 void Episode::startLevel() {
@@ -118,7 +118,7 @@ void Episode::startLevel() {
 void Episode::startScene() {
     const bool paused = visit.paused;
     clearGraphics();
-    const SceneRules& scene = rules.scene(visit.currentLevel);
+    const SceneRules& scene = rules.scene(visit.sceneCode);
     stage().pictures.outfits = run.outfits;
     for (auto& [who, outfit] : stage().pictures.outfits) outfit = {.wears = outfit.wears}; // hands are empty, nobody is sad
     const Ref container = addNew(rules.clip("Container"), rules.clip("Container"));
@@ -135,12 +135,12 @@ void Episode::startScene() {
 
 void Episode::nextScene() {
     run.outfits = stage().pictures.outfits;
-    visit.currentLevel = rules.levels[rules.levelOf(visit.currentLevel)].order[static_cast<std::size_t>(++progress.scene)];
+    visit.sceneCode = rules.levels[rules.levelOf(visit.sceneCode)].order[static_cast<std::size_t>(++progress.scene)];
     startScene();
 }
 
 void Episode::replayLevel() {
-    visit.currentLevel = level();
+    visit.sceneCode = level();
     run = began_;
     startLevel();
 }
@@ -152,16 +152,16 @@ void Episode::endLevel(bool won) {
         track("GameLose");
         return;
     }
-    const std::size_t level = rules.levelOf(visit.currentLevel);
+    const std::size_t level = rules.levelOf(visit.sceneCode);
     if (level + 1 == rules.levels.size()) {
         createYouWin();
         track("GameWin");
         return;
     }
-    visit.currentLevel = rules.levels[level + 1].order.front();
+    visit.sceneCode = rules.levels[level + 1].order.front();
     createTutorial();
     // What begins without a card is an opening scene and no level to win.
-    if (rules.levels[level].card) track(std::to_string(visit.currentLevel));
+    if (rules.levels[level].card) track(std::to_string(visit.sceneCode));
 }
 
 void Episode::track(const std::string& what) const {
@@ -170,7 +170,7 @@ void Episode::track(const std::string& what) const {
 
 void Episode::createYouWin() {
     clearGraphics();
-    visit.currentLevel = firstCode();
+    visit.sceneCode = firstCode();
     if (rules.stars) run.stars = rules.stars(run.star);
     show(ScreenKind::Win);
     sound("MUSIC_YOUWIN");
@@ -249,26 +249,6 @@ void Episode::onDeactivate() { pauseGame(); }
 void Episode::setVolumes(const Volumes& volumes) {
     if (volumes.music && !visit.musicOff) sounds_.setMusicVolume(*volumes.music);
     if (volumes.effects && !visit.soundOff) sounds_.setSoundVolume(*volumes.effects);
-    applyOwnVolumes();
-}
-
-void Episode::volume(const std::string& sound, int percent) {
-    ownVolumes_[sound] = percent;
-    applyOwnVolumes();
-}
-
-void Episode::applyOwnVolumes() {
-    if (visit.paused) return;
-    for (const auto& [name, percent] : ownVolumes_) {
-        const int music = rules.sounds.music(name);
-        if (music >= 0 && !visit.musicOff) sounds_.music(music).setVolume(percent);
-        if (music < 0 && !visit.soundOff) sounds_.effect(rules.sounds.effect(name)).setVolume(percent);
-    }
-}
-
-void Episode::sound(const std::string& name) {
-    sounds_.sound(name);
-    if (ownVolumes_.contains(name)) applyOwnVolumes();
 }
 
 void Episode::switchSound(SoundKind kind, bool on) {
@@ -280,5 +260,4 @@ void Episode::switchSound(SoundKind kind, bool on) {
         sounds_.setMusicVolume(volume);
     else
         sounds_.setSoundVolume(volume);
-    if (on) applyOwnVolumes();
 }

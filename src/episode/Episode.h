@@ -27,7 +27,7 @@ public:
 
     // As long as one visit, from the shell's menu and back to it.
     struct Visit {
-        int currentLevel = 1;   // the level's code; some episodes have codes for scenes
+        int sceneCode = 1;      // of the scene that runs or is next; a level may have several
         bool paused = false;    // the pause screen lies over a running level
         bool isLevelUp = false; // the running level shows its level-up pop-up
         bool musicOff = false;  // switched off by the player
@@ -78,12 +78,10 @@ public:
     // --- What levels call. A level that is won, lost or left is gone when these return.
     void endLevel(bool won);
     void createWelcome();
-    void startLevel();  // for `currentLevel`, without a card
+    void startLevel();  // for `Visit::sceneCode`, without a card
     void replayLevel(); // from its first scene on, with points, notes and clothes as they were
     void nextScene();   // of the running level
-    int level() const { return rules.levels[rules.levelOf(visit.currentLevel)].order.front(); } // whichever scene runs
-    // In percent, until it is changed or the screen does; what is switched off stays off.
-    void volume(const std::string& sound, int percent);
+    int level() const { return rules.levels[rules.levelOf(visit.sceneCode)].order.front(); } // whichever scene runs
 
     // --- What the buttons of the screens do
     void play();
@@ -98,7 +96,7 @@ public:
     // Switches music or effects on or off. While the game is paused the sound waits for its end.
     void switchSound(SoundKind kind, bool on);
 
-    void sound(const std::string& name) override;
+    void sound(const std::string& name) override { sounds_.sound(name); }
     void silence(const std::string& name) override { sounds_.silence(name); }
 
 protected:
@@ -115,7 +113,6 @@ private:
     void createYouLose();
     void hideLinks(const Clip& clip) const;
     void setVolumes(const Volumes& volumes);
-    void applyOwnVolumes();
     void track(const std::string& what) const;
     Ref screen(ScreenKind kind) const { return child(rules.clip(kind)); }
     Ref container() const { return child(rules.clip("Container")); }
@@ -125,7 +122,6 @@ private:
 
     std::shared_ptr<App> app_;
     SoundController sounds_;
-    std::map<std::string, int> ownVolumes_; // that the running level has given to sounds
     Run began_;                             // as the run was when the level began
     Ref picture_;                           // of the level that stands still
     bool pointerInLevel_ = true;

@@ -30,7 +30,7 @@ struct SwitchRules {
 
 // A level or, where a level has several, one of its scenes.
 struct SceneRules {
-    int code; // what `currentLevel` is while it runs
+    int code; // what `Visit::sceneCode` is while it runs
     std::string_view clip;
     int music;
 };

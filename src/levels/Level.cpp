@@ -63,7 +63,7 @@ void Level::silence(const std::string& sound) {
 }
 
 void Level::volume(const std::string& sound, int percent) {
-    if (knows(sound)) episode().volume(sound, percent);
+    if (knows(sound)) episode().sounds().setVolume(sound, percent);
 }
 
 void Level::send(const std::string& path, const std::string& look, Then then) {
@@ -206,7 +206,7 @@ void Level::go(const std::string& frame) {
 void Level::nextScene() {
     if (dropped()) return;
     const EpisodeRules& all = episode().rules;
-    if (scene() + 1 == std::ssize(all.levels[all.levelOf(episode().visit.currentLevel)].order))
+    if (scene() + 1 == std::ssize(all.levels[all.levelOf(episode().visit.sceneCode)].order))
         return mistake("no scene follows this one: it ends with finale() or end()");
     leave();
     episode().nextScene();

@@ -5,7 +5,7 @@ void CustomSound::playSound(double master) {
     // Asked of the output, as a sound can also have been ended by stopping all.
     if (row_.loops && isPlaying()) return;
     stopSound();
-    channel_ = output_.start(row_.resource, master * row_.gain, row_.gain, row_.loops);
+    channel_ = output_.start(row_.resource, loudness(master) * row_.gain, row_.gain, row_.loops);
 }
 
 void CustomSound::stopSound() {
@@ -14,5 +14,5 @@ void CustomSound::stopSound() {
 }
 
 void CustomSound::setVolume(double percent) {
-    if (isPlaying()) output_.setVolume(channel_, percent * row_.gain / 100);
+    if (isPlaying()) output_.setVolume(channel_, loudness(percent / 100) * row_.gain);
 }

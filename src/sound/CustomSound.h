@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "sound/SoundOutput.h"
 #include "sound/SoundTable.h"
 
@@ -13,13 +15,18 @@ public:
     void playSound(double master);
     void stopSound();
 
-    // In percent, until it is started again. Does nothing while it is not playing.
+    // The master volume of its kind, in percent. Does nothing while it is not playing.
     void setVolume(double percent);
+    // A volume of its own, in percent, whatever the master volume is, as long as that is not 0.
+    void keepVolume(std::optional<double> percent) { own_ = percent; }
 
     bool isPlaying() const { return output_.isPlaying(channel_); }
 
 private:
+    double loudness(double master) const { return own_ && master > 0 ? *own_ / 100 : master; }
+
     SoundRow row_;
     SoundOutput& output_;
     SoundOutput::Handle channel_ = SoundOutput::none;
+    std::optional<double> own_;
 };

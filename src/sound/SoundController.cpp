@@ -52,6 +52,18 @@ void SoundController::setSoundVolume(int percent) {
     for (CustomSound& effect : effects_) effect.setVolume(percent);
 }
 
+void SoundController::setVolume(std::string_view name, int percent) {
+    const int music = table_.music(name);
+    CustomSound& sound = music >= 0 ? this->music(music) : effect(table_.effect(name));
+    sound.keepVolume(percent);
+    sound.setVolume((music >= 0 ? musicMaster_ : soundMaster_) * 100);
+}
+
+void SoundController::levelVolumes() {
+    for (std::vector<CustomSound>* all : {&musics_, &effects_})
+        for (CustomSound& sound : *all) sound.keepVolume({});
+}
+
 void SoundController::sound(std::string_view name) {
     if (const int music = table_.music(name); music >= 0)
         playMusic(music);

@@ -26,8 +26,10 @@ public:
     // In percent. They reach what is playing and all that is started later.
     void setMusicVolume(int percent);
     void setSoundVolume(int percent);
+    // One sound apart from the others, until they are all alike again. What is muted stays so.
+    void setVolume(std::string_view name, int percent);
+    void levelVolumes();
 
-    // One slot, to lower or raise it apart from the others.
     CustomSound& music(int index) { return slot(musics_, index); }
     CustomSound& effect(int index) { return slot(effects_, index); }
 

@@ -8,7 +8,7 @@ namespace {
 // The last level has been won or the first one lost.
 void end(EpisodeGame& game, bool won) {
     Episode& episode = *game.episode();
-    episode.visit.currentLevel = (won ? episode.rules.levels.back() : episode.rules.levels.front()).order.front();
+    episode.visit.sceneCode = (won ? episode.rules.levels.back() : episode.rules.levels.front()).order.front();
     episode.endLevel(won);
 }
 
@@ -88,7 +88,7 @@ TEST(EpisodeTest, TheRoundArrowRepeatsTheLostLevel) {
     EpisodeGame game("Brannock");
     Episode& episode = *game.episode();
     episode.run.totalScore[1] = 100;
-    episode.visit.currentLevel = 2;
+    episode.visit.sceneCode = 2;
     episode.startLevel();
     episode.nextScene();
     episode.run.notes["met"] = true;
@@ -181,7 +181,7 @@ TEST(EpisodeTest, LoweredMusicEndsWithItsLevel) {
     Episode& episode = *game.episode();
     const auto music = [&game] { return game.heard().substr(0, game.heard().find('/')); };
     episode.startLevel();
-    episode.volume("MUSIC_INGAME1", 10);
+    episode.sounds().setVolume("MUSIC_INGAME1", 10);
     EXPECT_EQ(music(), "MUSIC_INGAME1 10");
     episode.pauseGame();
     EXPECT_EQ(music(), "MUSIC_INGAME1 0");
@@ -190,21 +190,21 @@ TEST(EpisodeTest, LoweredMusicEndsWithItsLevel) {
     episode.endLevel(false);
     EXPECT_EQ(music(), "MUSIC_GAMEOVER 80");
     game.press("BtnReplay");
-    episode.volume("MUSIC_INGAME1", 10);
+    episode.sounds().setVolume("MUSIC_INGAME1", 10);
     episode.pauseGame();
     game.press("BtnHome");
     game.agree();
     EXPECT_EQ(music(), "MUSIC_WELCOME 80");
     episode.startLevel();
     episode.pauseGame();
-    episode.volume("MUSIC_INGAME1", 10); // a clip goes on under the pause screen
+    episode.sounds().setVolume("MUSIC_INGAME1", 10); // a clip goes on under the pause screen
     EXPECT_EQ(music(), "MUSIC_INGAME1 0");
 }
 
 TEST(EpisodeTest, ASceneHandsOverUnderThePauseScreen) {
     EpisodeGame game("Amberlo");
     Episode& episode = *game.episode();
-    episode.visit.currentLevel = 3;
+    episode.visit.sceneCode = 3;
     episode.startLevel();
     episode.pauseGame();
     episode.nextScene();
@@ -363,14 +363,14 @@ TEST(EpisodeTest, ALevelLeadsThroughItsScenesAndThenToTheNextCard) {
     std::string way;
     while (game.screen() != "YouWin_Amberlo" && way.size() < 100) {
         Episode& episode = *game.episode();
-        way += std::to_string(episode.visit.currentLevel);
+        way += std::to_string(episode.visit.sceneCode);
         if (game.screen().starts_with("Tutorial")) {
             way += ": ";
             game.press("btnStart");
             continue;
         }
         way += ' ';
-        const std::size_t scenes = episode.rules.levels[episode.rules.levelOf(episode.visit.currentLevel)].order.size();
+        const std::size_t scenes = episode.rules.levels[episode.rules.levelOf(episode.visit.sceneCode)].order.size();
         if (static_cast<std::size_t>(episode.progress.scene) + 1 < scenes)
             episode.nextScene();
         else

@@ -19,7 +19,7 @@ void act(EpisodeGame& game, const std::string& action) {
     } else if (action == "won" || action == "lost") {
         episode.endLevel(action == "won");
     } else if (action.starts_with("scene ")) {
-        episode.visit.currentLevel = std::stoi(action.substr(6));
+        episode.visit.sceneCode = std::stoi(action.substr(6));
         episode.startLevel();
     } else if (action == "pause") {
         episode.pauseGame();

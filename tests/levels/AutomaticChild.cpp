@@ -151,7 +151,7 @@ void AutomaticChild::judgeBubble(Level& level, const Character& who, const Deed&
     const auto complain = [&](const std::string& what) {
         complaints_.insert("the bubble " + deed.wish + " of " + who.name() + " " + what);
     };
-    if (middle.y - 48 < frameHeight - 6 || covers({0, 0, corner, corner}, 0.02) || box.x < -2 || box.x + box.width > 802) 
+    if (middle.y - 48 < frameHeight - 6 || covers({0, 0, corner, corner}, 0.02) || box.x < -2 || box.x + box.width > 802)
         complain("lies under the frame");
     std::vector<Box> heads;
     for (const auto& clip : level.children())

@@ -69,7 +69,7 @@ TEST(Pelloma, TheTissueStaysInHandAndNothingIsTakenWhileTheBrushDips) {
     child.press("makeupbox");
     game.tick(10);
     child.press("lipstick");
-    EXPECT_TRUE(game.level()->child("lipstick")->visible);
+    EXPECT_TRUE(game.sees("lipstick"));
     EXPECT_TRUE(child.play());
 }
 

@@ -95,7 +95,7 @@ TEST(Quillet, TheyStillSitInTheNextLevelWhereTheySat) {
         AutomaticChild child(game, seed);
         ASSERT_TRUE(child.playUntil("levelUp 15"));
         const std::string hers = game.sees("chair1 quenby") ? "chair1" : "chair2";
-        game.episode().visit.currentLevel = 3;
+        game.episode().visit.sceneCode = 3;
         game.episode().startLevel();
         EXPECT_TRUE(game.sees(hers + " quenby"));
         chairs.insert(hers);
@@ -122,7 +122,7 @@ TEST(Quillet, ShePlaysWithHerTeddyUntilHerFriendSwingsOrSwims) {
         EXPECT_TRUE(game.sees("chair1.figure drums")) << seed;
         EXPECT_FALSE(game.level()->child("teddy")->visible);
         ASSERT_TRUE(child.playUntil("chair1 empty"));
-        EXPECT_TRUE(game.level()->child("teddy")->visible);
+        EXPECT_TRUE(game.sees("teddy"));
     }
 }
 

@@ -46,7 +46,7 @@ struct Played {
     void startLevel(int level) {
         openMenu();
         openEpisode();
-        episode().visit.currentLevel = level;
+        episode().visit.sceneCode = level;
         episode().startLevel();
         // Until all that moves has been drawn once.
         for (int i = 0; i < 10 * ticksPerSecond; ++i) {

@@ -17,7 +17,7 @@ LevelGame::LevelGame(const std::string& episode, int level, std::uint32_t seed, 
     // An opening scene without a card is no level to the player.
     const auto at = static_cast<std::size_t>(level - (levels.front().card ? 1 : 0));
     if (at >= levels.size()) throw std::runtime_error("there is no level " + std::to_string(level));
-    episode_->visit.currentLevel = levels[at].order.front();
+    episode_->visit.sceneCode = levels[at].order.front();
     episode_->startLevel();
 }
 
@@ -27,7 +27,7 @@ void LevelGame::showCard() {
         episode_->createWelcome();
         return episode_->play();
     }
-    episode_->visit.currentLevel = episode_->rules.levels[at - 1].order.front();
+    episode_->visit.sceneCode = episode_->rules.levels[at - 1].order.front();
     episode_->endLevel(true);
 }
 
