@@ -33,6 +33,8 @@ Box headOf(const Clip& clip) {
 
 Point middleOf(const Box& box) { return {box.x + box.width / 2, box.y + box.height / 2}; }
 
+double distance(const Box& from, Point to) { return std::hypot(middleOf(from).x - to.x, middleOf(from).y - to.y); }
+
 } // namespace
 
 bool Bubbles::isFree(const std::string& bubble) {
@@ -81,8 +83,9 @@ void Bubbles::place(const Ref& bubble, const Character& who) const {
             for (const auto& [what, matters] : covered)
                 if (what.holds(at)) costs += matters;
         }
-        const auto distance = [&](const Box& to) { return std::hypot(middleOf(to).x - cloud.x, middleOf(to).y - cloud.y); };
-        const auto seemsTheirs = [&](const Box& other) { return !other.meets(head) && distance(other) < distance(head); };
+        const auto seemsTheirs = [&](const Box& other) {
+            return (!other.meets(head) && distance(other, cloud) < distance(head, cloud)) || distance(other, tail) < distance(head, tail);
+        };
         if (std::ranges::any_of(others, seemsTheirs)) costs += static_cast<double>(cloudSpots.size());
         if (least && costs >= *least) return;
         least = costs;
