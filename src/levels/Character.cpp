@@ -54,6 +54,12 @@ void Character::act(const std::string& look, const std::string& sound, Then then
     perform(look, sound.empty() ? moodSound(look) : sound, std::move(then), follows);
 }
 
+Then Character::acts(const std::string& look, Then then) { return acts(look, "", std::move(then)); }
+
+Then Character::acts(const std::string& look, const std::string& sound, Then then) {
+    return [=, this] { act(look, sound, then); };
+}
+
 int Character::perform(const std::string& look, const std::string& sound, Then then, bool follows) {
     stopActing();
     enter(look, sound, true);
@@ -108,7 +114,7 @@ void Character::show(const std::string& look) {
     if (!act_ && isHere()) enter(look, "");
 }
 
-Line Character::says(const std::string& picture) { return {this, "talks", voiced("TALK"), picture}; }
+Line Character::says(const std::string& picture) { return {this, "talks", "", picture}; }
 
 void Character::forget() {
     if (act_) act_->then = {};
@@ -194,6 +200,13 @@ void Character::endSound() {
 void Character::wear(const std::string& clothes) {
     std::string why;
     if (!stage().pictures.wear(name(), clothes, &why)) level_.mistake(name() + " can not wear \"" + clothes + "\": " + why);
+}
+
+Then Character::wears(const std::string& clothes, Then then) {
+    return [=, this] {
+        wear(clothes);
+        if (then) then();
+    };
 }
 
 void Character::hold(const std::string& thing) {

@@ -53,6 +53,8 @@ public:
     // begins anew. Who is called away before it ends forgets what was to follow.
     void act(const std::string& look, Then then = {});
     void act(const std::string& look, const std::string& sound, Then then = {});
+    [[nodiscard]] Then acts(const std::string& look, Then then = {}); // the same, as something that is to follow
+    [[nodiscard]] Then acts(const std::string& look, const std::string& sound, Then then = {});
     void show(const std::string& look);                  // an onlooker: silently, and only if she is not busy
     // She does it with a thing of the level, which lies there again when she has done.
     void use(const std::string& thing, const std::string& look, Then then = {});
@@ -61,6 +63,7 @@ public:
 
     // --- What she has on, in all her pictures
     void wear(const std::string& clothes); // "yellow gown, tiara", "no shoes", "curls hair", "wet"
+    [[nodiscard]] Then wears(const std::string& clothes, Then then = {});
     void hold(const std::string& thing);   // while her hands have nothing else to do; "": nothing
     std::string held() const;
     void feel(const std::string& face);    // while she would only smile; "": content

@@ -102,6 +102,9 @@ protected:
 
     // --- The story
     void tell(std::vector<Line> lines, Then then = {}) { tales.tell(std::move(lines), std::move(then)); }
+    [[nodiscard]] Then tells(std::vector<Line> lines, Then then = {}) { // the same, as something that is to follow
+        return [=, this] { tell(lines, then); };
+    }
     void afterAll(People who, Then then) { tales.afterAll(std::move(who), std::move(then)); }
     template <class T>
     T drawOne(std::vector<T>& from) { // by chance, and out of the list

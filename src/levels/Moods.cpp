@@ -39,7 +39,8 @@ std::span<const char* const> soundNames(const std::string& look) {
                                                                        {"tense", {"TENSED", "TENSE"}},
                                                                        {"sobbing", {"SOB", "SOBBING"}},
                                                                        {"crying", {"CRY"}},
-                                                                       {"laugh", {"LAUGH"}}};
+                                                                       {"laugh", {"LAUGH"}},
+                                                                       {"talks", {"TALK"}}};
     const auto found = names.find(look);
     return found == names.end() ? std::span<const char* const>() : found->second;
 }

@@ -32,13 +32,26 @@ T valueOf(const YAML::Node& body, const char* key, T otherwise) {
                                             (std::is_same_v<T, bool> ? "true or false" : "a number"));
 }
 
+// What is shown, with this word for each "{}".
+YAML::Node filled(const YAML::Node& what, const std::string& word) {
+    YAML::Node all;
+    if (what.IsSequence())
+        for (const auto& one : what) all.push_back(filled(one, word));
+    else if (what.IsMap())
+        for (const auto& one : what) all[one.first] = filled(one.second, word);
+    if (!what.IsScalar()) return all;
+    std::string text = what.as<std::string>();
+    for (std::size_t gap = text.find("{}"); gap != text.npos; gap = text.find("{}", gap + word.size())) text.replace(gap, 2, word);
+    return YAML::Node(text);
+}
+
 const std::set<std::string> keys{"frames", "shows", "children", "looks", "waits", "loops", "stands",
                                  "taps", "button", "tapped", "moods", "like", "with", "at"};
 
 } // namespace
 
 Source MovieReader::Draft::at(const YAML::Node& node) const {
-    return {source.file, entry->inLine ? source.line : node.Mark().line + 1};
+    return {source.file, entry->inLine || node.Mark().is_null() ? source.line : node.Mark().line + 1};
 }
 
 template <class Do>
@@ -277,10 +290,17 @@ void MovieReader::readLooks(Draft& draft, const YAML::Node& looks) {
         const Source where = draft.at(entry.first);
         if (key.find(' ') != std::string::npos && entry.second.IsNull())
             mistakes_.add(where, "\"" + key + "\" is no name for a look; words with a comma need quotes in {...}");
-        for (const std::string& label : wordsOf(key)) {
+        const auto add = [&](const std::string& label, const YAML::Node& what) {
             if (!labels.insert(label).second) mistakes_.add(where, "there are two looks \"" + label + "\"");
-            readLook(draft, label, entry.second, where);
+            readLook(draft, label, what, where);
+        };
+        const std::size_t begin = key.find('{'), end = key.find('}');
+        if (begin == key.npos || end == key.npos) {
+            for (const std::string& label : wordsOf(key)) add(label, entry.second);
+            continue;
         }
+        for (const std::string& word : wordsOf(key.substr(begin + 1, end - begin - 1)))
+            add(key.substr(0, begin) + word + key.substr(end + 1), filled(entry.second, word));
     }
 }
 

@@ -2,23 +2,33 @@
 
 Brannock_Step1::Brannock_Step1() : BrannockLevel({.seconds = 300, .barSteps = 5}) {
     deeds = {
-        {&quenby_, "fr_car", &quenby_, "inCar", [this] { drive(); }, Hint::Thing},
-        {&mom_, "fr_remote", "remote", {"hitSofa", "tv", &mom_}, [this] { turnOnTelevision(); }},
+        // --- She drives her car, while Mom watches television.
+        {&quenby_, "fr_car", &quenby_, "car", [this] {
+             quenby_.act("drives", "CAR");
+             after(22, mom_.asks("fr_remote"));
+         }, Hint::Thing},
+        {&mom_, "fr_remote", "remote", {"hitSofa", "tv", &mom_}, mom_.acts("startTV", [this] {
+             mom_.hold("remote");
+             after(22, quenby_.asks("fr_carpet", "normal"));
+         })},
         {&quenby_, "fr_carpet", &quenby_, {"onCarpet", "hitRug"}, quenby_.asks("fr_playingCard"), Hint::Thing},
-        {&quenby_, "fr_playingCard", "playingCard", &quenby_,
-         [this] { quenby_.act("holdsCard", [this] { nextScene(); }); }, Hint::Thing},
+        {&quenby_, "fr_playingCard", "playingCard", &quenby_, quenby_.acts("holdsCard", [this] { nextScene(); }), Hint::Thing},
 
+        // --- Aunty comes; the two have much to tell. Then Quenby has an idea.
         {&quenby_, "openDoor", "", {"door", "bell"}, [this] { auntyComesIn(); }, Hint::Thing},
-        {&aunty_, "fr_sofa", &aunty_, {"auntyOnSofa", "hitSofa"}, [this] { chat(); }, Hint::Thing},
+        {&aunty_, "fr_sofa", &aunty_, {"auntyOnSofa", "hitSofa"},
+         tells({aunty_.says("heart"), mom_.says("cake"), {&quenby_, "thinks"}}, quenby_.asks("fr_kitchen")), Hint::Thing},
         {&quenby_, "fr_kitchen", &quenby_, "hitKitchen", [this] { fetchJuice(); }, Hint::Thing},
-        {&quenby_, "fr_juice", "hitJuice", &aunty_, [this] { drinkJuice(); }},
-        {&aunty_, "fr_clickMe", "", &aunty_,
-         [this] {
+        {&quenby_, "fr_juice", "hitJuice", &aunty_,
+         tells({{&aunty_, "drinks"}, {&aunty_, "thanks", "SONICEOFYOU", "heart"}, {&quenby_, "laugh"}}, [this] {
+             aunty_.hold("handbag");
+             aunty_.ask("fr_clickMe");
+         })},
+
+        // --- The invitation
+        {&aunty_, "fr_clickMe", "", &aunty_, [this] {
              aunty_.hold("");
-             aunty_.act("takesCard", "INVITATION", [this] {
-                 show("card");
-                 aunty_.ask("fr_card");
-             });
+             aunty_.use("card", "takesCard", aunty_.asks("fr_card"));
          }},
         {&aunty_, "fr_card", "card", &mom_, [this] { readInvitation(); }},
         {&quenby_, "fr_card2", "card", &quenby_, [this] { goToParty(); }, Hint::Thing},
@@ -29,41 +39,18 @@ Brannock_Step1::Brannock_Step1() : BrannockLevel({.seconds = 300, .barSteps = 5}
 
 void Brannock_Step1::init() {
     mom_.settle("mom");
-    if (scene() > 0) return auntyRings();
     quenby_.settle("onCarpet");
+    if (scene() > 0) return auntyRings();
     quenby_.ask("fr_car");
 }
 
-void Brannock_Step1::lifted(Character& who) {
-    if (&who == &quenby_ && scene() == 0) show("car");
-}
-
-// --- She drives her car, while Mom watches television.
-
-void Brannock_Step1::drive() {
-    hide("car");
-    quenby_.act("drives", "CAR");
-    after(22, mom_.asks("fr_remote"));
-}
-
-void Brannock_Step1::turnOnTelevision() {
-    mom_.act("startTV", [this] {
-        mom_.hold("remote");
-        after(22, quenby_.asks("fr_carpet", "normal"));
-    });
-}
-
-// --- Aunty comes; the card house stands there.
-
+// The card house stands there by now.
 void Brannock_Step1::auntyRings() {
-    hide("remote", "playingCard");
-    mom_.hold("");
-    send("tv", "on");
+    hide("playingCard");
     show("house");
-    quenby_.settle("onCarpet");
+    send("tv", "on");
     after(5, [this] {
-        quenby_.show("looksUp");
-        mom_.show("looksUp");
+        People{&quenby_, &mom_}.show("looksUp");
         send("bell", "rings");
         cue("BELL");
         after(18, quenby_.expects("openDoor"));
@@ -73,13 +60,10 @@ void Brannock_Step1::auntyRings() {
 void Brannock_Step1::auntyComesIn() {
     silence("BELL");
     send("bell", "still");
-    comeIn(aunty_, "auntyAtDoor", "door", [this] {
-        tell({{&aunty_, "waves", "AUNTYHI"}, {&mom_, "waves", "MOMHI"}, {&quenby_, "waves", "QUENBYHI"}}, aunty_.asks("fr_sofa"));
-    });
+    comeIn(aunty_, "auntyAtDoor", "door",
+           tells({{&aunty_, "waves", "AUNTYHI"}, {&mom_, "waves", "MOMHI"}, {&quenby_, "waves", "QUENBYHI"}},
+                 aunty_.asks("fr_sofa")));
 }
-
-// The two have much to tell; then Quenby has an idea.
-void Brannock_Step1::chat() { tell({aunty_.says("heart"), mom_.says("cake"), {&quenby_, "thinks"}}, quenby_.asks("fr_kitchen")); }
 
 void Brannock_Step1::fetchJuice() {
     quenby_.settle("atKitchen");
@@ -91,15 +75,6 @@ void Brannock_Step1::fetchJuice() {
         });
     });
 }
-
-void Brannock_Step1::drinkJuice() {
-    tell({{&aunty_, "drinks"}, {&aunty_, "thanks", "SONICEOFYOU", "heart"}, {&quenby_, "laugh"}}, [this] {
-        aunty_.hold("handbag");
-        aunty_.ask("fr_clickMe");
-    });
-}
-
-// --- The invitation
 
 void Brannock_Step1::readInvitation() {
     mom_.hold("invitation");
@@ -113,9 +88,9 @@ void Brannock_Step1::readInvitation() {
 void Brannock_Step1::goToParty() {
     quenby_.hold("invitation");
     quenby_.act("reads", [this] {
-        play("cardZoom", [this] {
-            tell({{&mom_, "talks", "SURELYJOIN", "party"}, {&quenby_, "cheers", "HURRAY"}, {&quenby_, "going", "IAMGOING", "party"}},
-                 [this] { finale({&quenby_, &mom_, &aunty_}); });
-        });
+        play("cardZoom", tells({{&mom_, "talks", "SURELYJOIN", "party"},
+                                {&quenby_, "cheers", "HURRAY"},
+                                {&quenby_, "going", "IAMGOING", "party"}},
+                               [this] { finale({&quenby_, &mom_, &aunty_}); }));
     });
 }

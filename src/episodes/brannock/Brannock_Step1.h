@@ -9,17 +9,11 @@ public:
 
 protected:
     void init() override;
-    void lifted(Character& who) override;
 
 private:
-    void drive();
-    void turnOnTelevision();
-
     void auntyRings();
     void auntyComesIn();
-    void chat();
     void fetchJuice();
-    void drinkJuice();
     void readInvitation();
     void goToParty();
 };

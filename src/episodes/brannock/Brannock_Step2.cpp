@@ -2,74 +2,73 @@
 
 Brannock_Step2::Brannock_Step2() : BrannockLevel({.seconds = 300}) {
     deeds = {
-        {&quenby_, "fr_removeCloth", "hitClothes", "basket",
-         [this] {
+        // --- Into the tub
+        {&quenby_, "fr_removeCloth", "hitClothes", "basket", [this] {
              send("basket", "full");
              quenby_.ask("fr_onWater");
          }, Hint::Thing},
         {&quenby_, "fr_onWater", "", "tap", [this] { fillTub(); }},
         {&quenby_, "fr_offWater", "", "tap", [this] { stopWater(); }},
         {&quenby_, "fr_tobrin", &tobrin_, {"inTub", "hitTub"}, [this] { splash(); }},
-        {&quenby_, "fr_protector", "cap", &tobrin_, [this] { putOnVisor(); }},
+        {&quenby_, "fr_protector", "cap", &tobrin_, quenby_.acts("putsCap", [this] {
+             tobrin_.wear("bath visor");
+             tobrin_.act("looksUp");
+             quenby_.act("claps", "CLAP", quenby_.asks("fr_bubbleSoap"));
+         })},
+
+        // --- Foam, and a turtle
         {&quenby_, "fr_bubbleSoap", "bubbleSoap", "hitTub", [this] { makeBubbles(); }},
-        {&quenby_, "fr_liquidSoap", "soap", "sponge",
-         [this] { send("sponge", "soaps", quenby_.asks("fr_rubSponge")); }},
+        {&quenby_, "fr_liquidSoap", "soap", "sponge", [this] { send("sponge", "soaps", quenby_.asks("fr_rubSponge")); }},
         {&quenby_, "fr_turtle", "toy", "hitTub", [this] { swimTurtle(); }},
+
+        // --- Clean and dry
         {&quenby_, "fr_shower", "showerHead", {&tobrin_, "hitTub"},
-         [this] {
-             tobrin_.wear("no lathered, wet");
-             shower(1, quenby_.asks("fr_shampoo"));
-         }},
-        {&quenby_, "fr_shampoo", "shampoo", {&tobrin_, "hitTub"},
-         [this] {
+         tobrin_.wears("no lathered, wet", [this] { shower(1, quenby_.asks("fr_shampoo")); })},
+        {&quenby_, "fr_shampoo", "shampoo", {&tobrin_, "hitTub"}, [this] {
              takeStrip();
              quenby_.act("pours", "LIQUIDDROP", quenby_.asks("fr_rubShampoo"));
          }},
         {&quenby_, "fr_shower2", "showerHead", {&tobrin_, "hitTub"},
-         [this] {
-             tobrin_.wear("no shampooed");
-             shower(2, quenby_.asks("fr_tobrin2"));
-         }},
+         tobrin_.wears("no shampooed", [this] { shower(2, quenby_.asks("fr_tobrin2")); })},
         {&quenby_, "fr_tobrin2", &tobrin_, {"outside", "hitRug", &quenby_}, quenby_.asks("fr_towel")},
         {&quenby_, "fr_takeCap", "hitCap", {"visor", "hitVisor"}, quenby_.asks("fr_bathrobe"), Hint::Thing},
         {&quenby_, "fr_bathrobe", "bathrobe", &tobrin_,
-         [this] {
-             tobrin_.wear("bathrobe");
-             quenby_.act("laugh", [this] { nextScene(); });
-         }},
+         tobrin_.wears("bathrobe", quenby_.acts("laugh", [this] { nextScene(); }))},
     };
-    picks = {{.thing = "hitClothes", .origin = Stays, .twin = "Dclothes", .picked = [this] { tobrin_.wear("nappy, barefoot"); }},
-             {.thing = "hitCap", .origin = Stays, .twin = "Dcap", .picked = [this] { tobrin_.wear("no bath visor"); }}};
+    picks = {{.thing = "hitClothes", .origin = Stays, .twin = "Dclothes", .picked = tobrin_.wears("nappy, barefoot")},
+             {.thing = "hitCap", .origin = Stays, .twin = "Dcap", .picked = tobrin_.wears("no bath visor")}};
     rubs = {{&quenby_, "fr_rubSponge", "sponge", {&tobrin_, &quenby_}, 3, [this] { rubSponge(); }},
             {&quenby_, "fr_rubHand", "", &tobrin_, 10, [this] { rubTears(); }},
-            {&quenby_, "fr_rubShampoo", "", &tobrin_, 3, [this] { rubShampoo(); }},
+            {&quenby_, "fr_rubShampoo", "", &tobrin_, 3, [this] {
+                 tobrin_.wear("shampooed");
+                 grant(quenby_);
+                 quenby_.ask("fr_shower2");
+             }},
             {&quenby_, "fr_towel", "towel", {&tobrin_, &quenby_}, 6, [this] { dryOff(); }}};
 }
 
 void Brannock_Step2::init() {
     quenby_.settle("atTub");
     tobrin_.settle("outside");
-    after(5, [this] { getReady(); });
+    after(5, [this] {
+        tobrin_.show("looks");
+        tell({{&quenby_, "talks", "LETMEBATHE", "bath"}, {&tobrin_, "nods", "TOBRINHAPPY"}}, quenby_.asks("fr_removeCloth"));
+    });
 }
 
 // --- Into the tub
 
-void Brannock_Step2::getReady() {
-    tobrin_.show("looks");
-    tell({{&quenby_, "talks", "LETMEBATHE", "bath"}, {&tobrin_, "nods", "TOBRINHAPPY"}}, quenby_.asks("fr_removeCloth"));
-}
-
 void Brannock_Step2::fillTub() {
     send("tap", "open");
     cue("WATERFILLING");
-    for (Character* who : {&quenby_, &tobrin_}) who->show("looks");
+    both_.show("looks");
     play("water", quenby_.asks("fr_offWater"));
 }
 
 void Brannock_Step2::stopWater() {
     send("tap", "shut");
     silence("WATERFILLING");
-    tell({{{&quenby_, &tobrin_}, "laugh"}}, quenby_.asks("fr_tobrin"));
+    tell({{both_, "laugh"}}, quenby_.asks("fr_tobrin"));
 }
 
 void Brannock_Step2::splash() {
@@ -80,27 +79,15 @@ void Brannock_Step2::splash() {
     });
 }
 
-void Brannock_Step2::putOnVisor() {
-    quenby_.act("putsCap", [this] {
-        tobrin_.wear("bath visor");
-        tobrin_.act("looksUp");
-        quenby_.act("claps", "CLAP", quenby_.asks("fr_bubbleSoap"));
-    });
-}
-
 // --- Foam, and tears
 
 void Brannock_Step2::makeBubbles() {
     takeStrip();
     quenby_.act("foams", "LIQUIDDROP", [this] {
         send("foam", "much");
-        tobrin_.act("catches");
-        quenby_.act("catches");
-        play("bubbles", [this] {
-            tell({{{&quenby_, &tobrin_}, "laugh"}}, [this] {
-                bringStrip({"soap", "toy", "shampoo"}, quenby_.asks("fr_liquidSoap"));
-            });
-        });
+        both_.act("catches");
+        play("bubbles",
+             tells({{both_, "laugh"}}, [this] { bringStrip({"soap", "toy", "shampoo"}, quenby_.asks("fr_liquidSoap")); }));
     });
 }
 
@@ -145,14 +132,8 @@ void Brannock_Step2::shower(int times, Then then) {
         if (times > 1) return shower(times - 1, then);
         show("showerHead");
         score(100, 2);
-        tell({{{&quenby_, &tobrin_}, "laugh"}}, then);
+        tell({{both_, "laugh"}}, then);
     });
-}
-
-void Brannock_Step2::rubShampoo() {
-    tobrin_.wear("shampooed");
-    grant(quenby_);
-    quenby_.ask("fr_shower2");
 }
 
 void Brannock_Step2::dryOff() {

@@ -11,19 +11,17 @@ protected:
     void init() override;
 
 private:
-    void getReady();
     void fillTub();
     void stopWater();
     void splash();
-    void putOnVisor();
     void makeBubbles();
     void rubSponge();
     void rubTears();
     void swimTurtle();
     void shower(int times, Then then);
-    void rubShampoo();
     void dryOff();
 
+    const People both_{&quenby_, &tobrin_};
     bool cries_ = false;
     int rubbed_ = 0;
 };

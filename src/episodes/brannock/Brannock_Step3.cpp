@@ -10,27 +10,52 @@ std::string spotName(int spot) { return "spot" + std::to_string(spot); }
 
 Brannock_Step3::Brannock_Step3() : BrannockLevel({.seconds = 300}) {
     deeds = {
+        // --- Before the bath
         {&tobrin_, "fr_toy", "toy", {&tobrin_, "hitBed"}, [this] { playWithRattle(); }},
-        {&mom_, "fr_wannaGo", &mom_, {"roomDoor", "bathDoor"}, [this] { momLeaves(); }},
-        {&quenby_, "openBath", "", "bathDoor",
-         [this] {
+        {&mom_, "fr_wannaGo", &mom_, {"roomDoor", "bathDoor"}, [this] {
+             mom_.settle("momInside");
+             goOut(mom_, "roomDoor", quenby_.expects("openBath"));
+         }},
+        {&quenby_, "openBath", "", "bathDoor", [this] {
              open("bathDoor");
              after(12, [this] { nextScene(); });
          }, Hint::Thing},
 
-        {&quenby_, "fr_pickUs", &quenby_, "hitBed", [this] { layDown(); }},
+        // --- After it
+        {&quenby_, "fr_pickUs", &quenby_, "hitBed", [this] {
+             quenby_.settle("bedside");
+             tobrin_.settle("onBed");
+             quenby_.ask("fr_removeBathrobe");
+         }},
         {&quenby_, "fr_removeBathrobe", "hitClothes", {"robe", "hitHook"}, quenby_.asks("fr_nappy1")},
         {&quenby_, "fr_nappy1", "hitNappy", "bin",
          [this] { send("bin", "swallows", quenby_.asks("fr_powder")); }, Hint::Thing, {}, 0},
+
+        // --- What he wears. He does not like everything.
         {&quenby_, "fr_openCupboard", "", "wardrobe", [this] { openWardrobe(); }, Hint::Thing},
-        {&quenby_, "fr_nappy", "nappy", &tobrin_, [this] { putOn("dotted nappy", "fr_dress"); }},
+        {&quenby_, "fr_nappy", "nappy", &tobrin_, [this] {
+             tobrin_.wear("dotted nappy");
+             tobrin_.act("laugh");
+             quenby_.act("claps", "CLAP", quenby_.asks("fr_dress"));
+         }},
         {&quenby_, "fr_dress", "dungarees", &tobrin_, [this] { likeDungarees(); }},
-        {&quenby_, "fr_socks", "socks", &tobrin_, [this] { nextClothes(); }},
-        {&quenby_, "fr_shoes", "shoes", &tobrin_, [this] { dislikeShoes(); }},
-        {&quenby_, "fr_tie", "tie", &tobrin_, [this] { dislikeTie(); }},
+        {&quenby_, "fr_socks", "socks", &tobrin_, [this] {
+             tobrin_.wear("turquoise socks");
+             takeStrip([this] { bringStrip({"shoes", "tie", "watch"}, quenby_.asks("fr_shoes")); });
+         }},
+        {&quenby_, "fr_shoes", "shoes", &tobrin_,
+         tobrin_.wears("red shoes", tells({{&tobrin_, "kicks", "TOBRINNEGATIVE"},
+                                           {&quenby_, "talks", "DONTREMOVESHOES", "fr_shoes"}},
+                                          quenby_.asks("fr_tie")))},
+        {&quenby_, "fr_tie", "tie", &tobrin_,
+         tobrin_.wears("red tie", tells({{&tobrin_, "pulls", "TOBRINNEGATIVE"},
+                                         {&quenby_, "shocked", "SHOCK"},
+                                         {&quenby_, "talks", "WEARTIE", "fr_tie"},
+                                         {&tobrin_, "saysNo", "TOBRINNEGATIVE"},
+                                         {&quenby_, "thinks", "", "fr_knot"}},
+                                        quenby_.asks("fr_knot")))},
         {&quenby_, "fr_knot", "knot", &tobrin_, [this] { wearBowTie(); }, Hint::Thing},
-        {&quenby_, "fr_watch", "watch", &tobrin_,
-         [this] {
+        {&quenby_, "fr_watch", "watch", &tobrin_, [this] {
              tobrin_.wear("wristwatch");
              hide("tie");
              takeStrip();
@@ -42,12 +67,9 @@ Brannock_Step3::Brannock_Step3() : BrannockLevel({.seconds = 300}) {
         deeds.push_back({nobody, "fr_powder", "powder", {"hitSpot" + std::to_string(i), &tobrin_}, [=, this] { powderSpot(i); },
                          Hint::Goal, [=, this] { return !child(spotName(i))->visible; }, 100});
     picks = {{.thing = "toy", .keeps = false},
-             {.thing = "hitClothes", .origin = Stays, .twin = "Dbathrobe", .picked = [this] { tobrin_.wear("nappy"); }},
+             {.thing = "hitClothes", .origin = Stays, .twin = "Dbathrobe", .picked = tobrin_.wears("nappy")},
              {.thing = "hitNappy", .origin = Stays, .twin = "DoldNappy",
-              .picked = [this] {
-                  tobrin_.wear("turquoise towel");
-                  send("bin", "open");
-              }}};
+              .picked = tobrin_.wears("turquoise towel", [this] { send("bin", "open"); })}};
     rubs = {{&quenby_, "fr_rubPowder", "", &tobrin_, 9, [this] { rubIn(); }}};
 }
 
@@ -64,15 +86,10 @@ void Brannock_Step3::playWithRattle() {
     tobrin_.act("plays", "TOY2");
     quenby_.act("laugh", [this] {
         quenby_.show("toMom");
-        comeIn(mom_, "momInside", "roomDoor", [this] {
-            tell({{&mom_, "talks", "CANYOUMAKETOBRINREADY", "ready"}, {&quenby_, "nods", "OK", "bath"}}, mom_.asks("fr_wannaGo"));
-        });
+        comeIn(mom_, "momInside", "roomDoor",
+               tells({{&mom_, "talks", "CANYOUMAKETOBRINREADY", "ready"}, {&quenby_, "nods", "OK", "bath"}},
+                     mom_.asks("fr_wannaGo")));
     });
-}
-
-void Brannock_Step3::momLeaves() {
-    mom_.settle("momInside");
-    goOut(mom_, "roomDoor", quenby_.expects("openBath"));
 }
 
 // --- After it: powder
@@ -83,23 +100,13 @@ void Brannock_Step3::comeFromBath() {
     comeIn(quenby_, "fromBath", "bathDoor", quenby_.asks("fr_pickUs"));
 }
 
-void Brannock_Step3::layDown() {
-    quenby_.settle("bedside");
-    tobrin_.settle("onBed");
-    quenby_.ask("fr_removeBathrobe");
-}
-
 void Brannock_Step3::powderSpot(int spot) {
     show(spotName(spot));
     cue("OBJECTPLACED");
     if (++powdered_ < spots) return carry("powder");
     quenby_.hush();
-    smellPowder();
-}
-
-void Brannock_Step3::smellPowder() {
     show("powder");
-    play("fragrance", [this] { quenby_.act("smells", "SMELL", quenby_.asks("fr_rubPowder")); });
+    play("fragrance", quenby_.acts("smells", "SMELL", quenby_.asks("fr_rubPowder")));
 }
 
 void Brannock_Step3::rubIn() {
@@ -125,38 +132,11 @@ void Brannock_Step3::openWardrobe() {
     });
 }
 
-void Brannock_Step3::putOn(const std::string& clothes, const std::string& wish) {
-    tobrin_.wear(clothes);
-    tobrin_.act("laugh");
-    quenby_.act("claps", "CLAP", quenby_.asks(wish));
-}
-
 void Brannock_Step3::likeDungarees() {
     tobrin_.wear("dungarees");
     tobrin_.act("claps", "TOBRINCLAP");
-    quenby_.act("laugh", [this] {
-        tell({{&quenby_, "talks", "DIDYOULIKE", "fr_dress"}, {&tobrin_, "nods", "TOBRINPOSITIVE"}}, quenby_.asks("fr_socks"));
-    });
-}
-
-void Brannock_Step3::nextClothes() {
-    tobrin_.wear("turquoise socks");
-    takeStrip([this] { bringStrip({"shoes", "tie", "watch"}, quenby_.asks("fr_shoes")); });
-}
-
-void Brannock_Step3::dislikeShoes() {
-    tobrin_.wear("red shoes");
-    tell({{&tobrin_, "kicks", "TOBRINNEGATIVE"}, {&quenby_, "talks", "DONTREMOVESHOES", "fr_shoes"}}, quenby_.asks("fr_tie"));
-}
-
-void Brannock_Step3::dislikeTie() {
-    tobrin_.wear("red tie");
-    tell({{&tobrin_, "pulls", "TOBRINNEGATIVE"},
-          {&quenby_, "shocked", "SHOCK"},
-          {&quenby_, "talks", "WEARTIE", "fr_tie"},
-          {&tobrin_, "saysNo", "TOBRINNEGATIVE"},
-          {&quenby_, "thinks", "", "fr_knot"}},
-         quenby_.asks("fr_knot"));
+    quenby_.act("laugh", tells({{&quenby_, "talks", "DIDYOULIKE", "fr_dress"}, {&tobrin_, "nods", "TOBRINPOSITIVE"}},
+                               quenby_.asks("fr_socks")));
 }
 
 void Brannock_Step3::wearBowTie() {
@@ -167,20 +147,17 @@ void Brannock_Step3::wearBowTie() {
 }
 
 void Brannock_Step3::spray() {
+    const People both{&quenby_, &tobrin_};
     quenby_.act("sprays");
-    tobrin_.act("sprayed", [this] {
-        show("perfume");
-        play("fragrance", [this] {
-            tell({{{&quenby_, &tobrin_}, "smells", "SMELL"}, {{&quenby_, &tobrin_}, "laugh"}, {&quenby_, "talks", "LOOKINGSOCUTE", "heart"}},
-                 [this] { momPraises(); });
-        });
+    tobrin_.use("perfume", "sprayed", [=, this] {
+        play("fragrance", tells({{both, "smells", "SMELL"}, {both, "laugh"}, {&quenby_, "talks", "LOOKINGSOCUTE", "heart"}},
+                                [this] { momPraises(); }));
     });
 }
 
 void Brannock_Step3::momPraises() {
     quenby_.show("toMom");
-    comeIn(mom_, "momInside", "roomDoor", [this] {
-        tell({{&mom_, "wow"}, {&mom_, "talks", "DRESSEDUPTOBRIN", "heart"}, {&quenby_, "nods", "THANKYOU"}},
-             [this] { finale({&quenby_, &tobrin_, &mom_}); });
-    });
+    comeIn(mom_, "momInside", "roomDoor",
+           tells({{&mom_, "wow"}, {&mom_, "talks", "DRESSEDUPTOBRIN", "heart"}, {&quenby_, "nods", "THANKYOU"}},
+                 [this] { finale({&quenby_, &tobrin_, &mom_}); }));
 }

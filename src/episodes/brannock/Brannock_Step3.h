@@ -12,19 +12,12 @@ protected:
 
 private:
     void playWithRattle();
-    void momLeaves();
 
     void comeFromBath();
-    void layDown();
     void powderSpot(int spot);
-    void smellPowder();
     void rubIn();
     void openWardrobe();
-    void putOn(const std::string& clothes, const std::string& wish);
     void likeDungarees();
-    void nextClothes();
-    void dislikeShoes();
-    void dislikeTie();
     void wearBowTie();
     void spray();
     void momPraises();

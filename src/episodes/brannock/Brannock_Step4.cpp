@@ -37,25 +37,25 @@ const Brannock_Step4::MakeUp Brannock_Step4::makeUp_[] = {
 
 Brannock_Step4::Brannock_Step4() : BrannockLevel({.seconds = 360}) {
     deeds = {
-        {&quenby_, "fr_horse", "pony", &quenby_, [this] { combPony(); }},
-        {&quenby_, "fr_cupboardOpen", "", "wardrobe",
-         [this] {
+        // --- A dress for the party
+        {&quenby_, "fr_horse", "pony", &quenby_,
+         quenby_.uses("pony", "combs",
+                      tells({{&quenby_, "talks", "ISHOULDQUICKLY", "wardrobe"}}, quenby_.expects("fr_cupboardOpen")))},
+        {&quenby_, "fr_cupboardOpen", "", "wardrobe", [this] {
              open("wardrobe");
              quenby_.expect("fr_cupboard");
          }, Hint::Thing},
         {&quenby_, "fr_cupboard", &quenby_, {"atWardrobe", "hitDoors"}, [this] { chooseDress(); }, Hint::Thing},
-        {&quenby_, "fr_gift", "gift", &quenby_, [this] { openGift(); }},
+        {&quenby_, "fr_gift", "gift", &quenby_, quenby_.uses("gown", "opens", quenby_.acts("laugh", quenby_.asks("fr_dress")))},
         {&quenby_, "fr_dress", "gown", &quenby_,
-         [this] {
-             quenby_.wear("yellow gown");
-             quenby_.act("laugh", quenby_.asks("fr_mirror"));
-         }, Hint::Thing},
+         quenby_.wears("yellow gown", quenby_.acts("laugh", quenby_.asks("fr_mirror"))), Hint::Thing},
         {&quenby_, "fr_mirror", &quenby_, {"atTable", "hitMirror"}, quenby_.asks("fr_CloseDoor"), Hint::Thing},
-        {&quenby_, "fr_CloseDoor", "", "hitDoors",
-         [this] {
+        {&quenby_, "fr_CloseDoor", "", "hitDoors", [this] {
              shut("wardrobe");
              quenby_.ask("fr_nailbox");
          }, Hint::Thing},
+
+        // --- Nails and make-up
         {&quenby_, "fr_nailbox", "", "nailbox", [this] { openNails(); }},
         {&quenby_, "fr_fan", "nails.fan", "nails.hitHand", [this] { dryNails(); }, Hint::Thing},
         {&quenby_, "fr_makeupBox", "", "makeupBox", [this] { openMakeUp(); }},
@@ -82,25 +82,11 @@ void Brannock_Step4::init() {
 
 // --- A dress for the party
 
-void Brannock_Step4::combPony() {
-    quenby_.act("combs", [this] {
-        show("pony");
-        tell({{&quenby_, "talks", "ISHOULDQUICKLY", "wardrobe"}}, quenby_.expects("fr_cupboardOpen"));
-    });
-}
-
 void Brannock_Step4::chooseDress() {
     tell({{&quenby_, "chooses"}, {&quenby_, "talks", "NEWPARTYDRESS", "newDress"}}, [this] {
         show("gift");
         send("gift", "comes");
         quenby_.act("excited", "SHOCK", quenby_.asks("fr_gift"));
-    });
-}
-
-void Brannock_Step4::openGift() {
-    quenby_.act("opens", [this] {
-        show("gown");
-        quenby_.act("laugh", quenby_.asks("fr_dress"));
     });
 }
 
@@ -162,7 +148,8 @@ void Brannock_Step4::closeNails() {
 void Brannock_Step4::openMakeUp() {
     show("makeup");
     cue("ICONSAPPEAR2");
-    std::vector<std::string> slots{"makeup.slot1", "makeup.slot2", "makeup.slot3", "makeup.slot4", "makeup.slot5", "makeup.slot6"};
+    std::vector<std::string> slots{"makeup.slot1", "makeup.slot2", "makeup.slot3",
+                                   "makeup.slot4", "makeup.slot5", "makeup.slot6"};
     for (const MakeUp& tool : makeUp_) lay(std::string("makeup.") + tool.thing, drawOne(slots));
     quenby_.settle("makeup.face");
     nextMakeUp(0);
@@ -175,15 +162,10 @@ void Brannock_Step4::nextMakeUp(int tool) {
 }
 
 void Brannock_Step4::makeUp(int tool) {
-    quenby_.act(makeUp_[tool].thing, [=, this] {
-        quenby_.wear(makeUp_[tool].clothes);
-        show(std::string("makeup.") + makeUp_[tool].thing);
-        const Then next = [=, this] { nextMakeUp(tool + 1); };
-        if (makeUp_[tool].clothes == std::string("lashes"))
-            quenby_.act("laugh", next);
-        else
-            next();
-    });
+    const MakeUp& now = makeUp_[tool];
+    const Then next = [=, this] { nextMakeUp(tool + 1); };
+    quenby_.use(std::string("makeup.") + now.thing, now.thing,
+                quenby_.wears(now.clothes, now.wish == std::string("fr_mascara") ? quenby_.acts("laugh", next) : next));
 }
 
 void Brannock_Step4::closeMakeUp() {
@@ -200,9 +182,8 @@ void Brannock_Step4::lookIntoMirror() {
     tell({{&quenby_, "mirror"}, {&quenby_, "kiss"}, {&quenby_, "talks", "NICEMAKEUP", "heart"}, {&quenby_, "laugh"}}, [this] {
         send("mirror", "empty");
         quenby_.show("toMom");
-        comeIn(mom_, "momInside", "", [this] {
-            tell({{&mom_, "talks", "HAIRSTYLEFORYOU", "hair"}, {&quenby_, "nods", "OKMOM"}, {&mom_, "thinks"}},
-                 quenby_.expects("fr_clickQuenby"));
-        });
+        comeIn(mom_, "momInside", "",
+               tells({{&mom_, "talks", "HAIRSTYLEFORYOU", "hair"}, {&quenby_, "nods", "OKMOM"}, {&mom_, "thinks"}},
+                     quenby_.expects("fr_clickQuenby")));
     });
 }

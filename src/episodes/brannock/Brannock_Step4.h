@@ -14,9 +14,7 @@ private:
     struct Tool;
     struct MakeUp;
 
-    void combPony();
     void chooseDress();
-    void openGift();
 
     void offer(const std::string& tool);
 

@@ -2,58 +2,57 @@
 
 Brannock_Step5::Brannock_Step5() : BrannockLevel({.seconds = 360, .happyPause = 30}) {
     deeds = {
+        // --- Hair
         {&mom_, "fr_removeHairBow", "hitBow", {"bow", "hitTable", "hitTools"}, mom_.asks("fr_comb"), Hint::Thing},
         {&mom_, "fr_comb", "comb", {&quenby_, &mom_}, [this] { comb(); }},
-        {&mom_, "fr_hairCurler", "curler", &quenby_,
-         [this] {
-             quenby_.wear("curlers");
-             mom_.ask("fr_spray");
-         }},
-        {&mom_, "fr_spray", "spray", {&quenby_, &mom_},
-         [this] {
-             mom_.act("sprays", [this] {
-                 show("spray");
-                 mom_.expect("fr_removeCurler");
-             });
-         }},
+        {&mom_, "fr_hairCurler", "curler", &quenby_, quenby_.wears("curlers", mom_.asks("fr_spray"))},
+        {&mom_, "fr_spray", "spray", {&quenby_, &mom_}, mom_.uses("spray", "sprays", mom_.expects("fr_removeCurler"))},
         {&mom_, "fr_removeCurler", "hitCurlers", {"curler", "hitTable", "hitTools"}, mom_.asks("fr_clickMe"), Hint::Thing},
         {&mom_, "fr_clickMe", "", {&quenby_, &mom_},
-         [this] {
-             mom_.act("sets", [this] {
-                 quenby_.wear("ringlets hair");
-                 mom_.ask("fr_brooch");
-             });
-         }, Hint::Thing},
+         mom_.acts("sets", quenby_.wears("ringlets hair", mom_.asks("fr_brooch"))), Hint::Thing},
         {&mom_, "fr_brooch", "brooch", &quenby_, [this] { pinBrooch(); }},
-        {&mom_, "fr_box", "", "box", [this] { openBox(); }, Hint::None, {}, 0},
-        {&quenby_, "fr_earRing1", "earRing1", &quenby_, [this] { firstEarrings(); }},
-        {&quenby_, "fr_earRing2", "earRing2", &quenby_, [this] { secondEarrings(); }},
+
+        // --- Jewels. The first earrings do not match.
+        {&mom_, "fr_box", "", "box", [this] {
+             send("box", "open");
+             bringStrip({"earRing1", "earRing2", "necklace"}, quenby_.asks("fr_earRing1"));
+         }, Hint::None, {}, 0},
+        {&quenby_, "fr_earRing1", "earRing1", &quenby_,
+         quenby_.wears("green earrings",
+                       tells({{&mom_, "talks", "PICKEARRINGS", "fr_earRing2"}}, quenby_.asks("fr_earRing2")))},
+        {&quenby_, "fr_earRing2", "earRing2", &quenby_, [this] {
+             quenby_.wear("blue earrings");
+             show("earRing1");
+             tell({{&mom_, "thumb"}, {&quenby_, "claps", "CLAP"}, {&mom_, "thinks"}}, mom_.asks("fr_necklace"));
+         }},
         {&mom_, "fr_necklace", "necklace", &quenby_, [this] { wearNecklace(); }},
 
-        {&quenby_, "openWardrobe", "", "wardrobe",
-         [this] {
+        // --- At the wardrobe
+        {&quenby_, "openWardrobe", "", "wardrobe", [this] {
              show("gloves", "socks", "shoes", "umbrella");
              open("wardrobe");
              quenby_.ask("fr_pickBoth");
          }, Hint::Thing},
-        {&quenby_, "fr_pickBoth", {&quenby_, &mom_}, {"hitStanding", "wardrobe"}, [this] { standUp(); }},
-        {&quenby_, "fr_gloves", "gloves", &quenby_,
-         [this] {
-             quenby_.wear("pink gloves");
-             quenby_.act("shows", mom_.asks("fr_socks"));
+        {&quenby_, "fr_pickBoth", {&quenby_, &mom_}, {"standing", "hitStanding", "wardrobe"}, [this] {
+             mom_.settle("momStands");
+             quenby_.ask("fr_gloves");
          }},
-        {&mom_, "fr_socks", "socks", &quenby_,
-         [this] {
+        {&quenby_, "fr_gloves", "gloves", &quenby_, quenby_.wears("pink gloves", quenby_.acts("shows", mom_.asks("fr_socks")))},
+        {&mom_, "fr_socks", "socks", &quenby_, [this] {
              quenby_.wear("turquoise socks");
              show("slippers");
              quenby_.ask("fr_shoes");
          }},
-        {&quenby_, "fr_shoes", "shoes", &quenby_, [this] { wearShoes(); }},
+        {&quenby_, "fr_shoes", "shoes", &quenby_,
+         quenby_.wears("orange shoes", tells({{&quenby_, "cheers", "HURRAY"},
+                                              {&quenby_, "talks", "READYFORPARTY", "party"},
+                                              {&mom_, "laugh"}},
+                                             quenby_.asks("fr_umbrella")))},
         {&quenby_, "fr_umbrella", "umbrella", &quenby_, [this] { pose(); }},
         {&mom_, "fetchTobrin", "", &mom_, [this] { bringTobrin(); }, Hint::Thing},
     };
-    picks = {{.thing = "hitBow", .origin = Stays, .twin = "Dbow", .picked = [this] { quenby_.wear("no bow, loose hair"); }},
-             {.thing = "hitCurlers", .origin = Stays, .twin = "Dcurler", .picked = [this] { quenby_.wear("no curlers"); }}};
+    picks = {{.thing = "hitBow", .origin = Stays, .twin = "Dbow", .picked = quenby_.wears("no bow, loose hair")},
+             {.thing = "hitCurlers", .origin = Stays, .twin = "Dcurler", .picked = quenby_.wears("no curlers")}};
     for (const char* thing : {"comb", "gloves", "socks", "shoes", "umbrella"})
         picks.push_back({.thing = thing, .early = false, .keeps = false});
     picks.push_back({.thing = "spray", .keeps = false});
@@ -84,24 +83,6 @@ void Brannock_Step5::pinBrooch() {
     });
 }
 
-// --- Jewels. The first earrings do not match.
-
-void Brannock_Step5::openBox() {
-    send("box", "open");
-    bringStrip({"earRing1", "earRing2", "necklace"}, quenby_.asks("fr_earRing1"));
-}
-
-void Brannock_Step5::firstEarrings() {
-    quenby_.wear("green earrings");
-    tell({{&mom_, "talks", "PICKEARRINGS", "fr_earRing2"}}, quenby_.asks("fr_earRing2"));
-}
-
-void Brannock_Step5::secondEarrings() {
-    quenby_.wear("blue earrings");
-    show("earRing1");
-    tell({{&mom_, "thumb"}, {&quenby_, "claps", "CLAP"}, {&mom_, "thinks"}}, mom_.asks("fr_necklace"));
-}
-
 void Brannock_Step5::wearNecklace() {
     quenby_.wear("necklace");
     hide("earRing1");
@@ -110,18 +91,7 @@ void Brannock_Step5::wearNecklace() {
     tell({{&quenby_, "wow", "BEAUTIFULNECKLACE", "heart"}}, quenby_.expects("openWardrobe"));
 }
 
-// --- At the wardrobe
-
-void Brannock_Step5::standUp() {
-    quenby_.settle("standing");
-    mom_.settle("momStands");
-    quenby_.ask("fr_gloves");
-}
-
-void Brannock_Step5::wearShoes() {
-    quenby_.wear("orange shoes");
-    tell({{&quenby_, "cheers", "HURRAY"}, {&quenby_, "talks", "READYFORPARTY", "party"}, {&mom_, "laugh"}}, quenby_.asks("fr_umbrella"));
-}
+// --- Like a lady
 
 void Brannock_Step5::pose() {
     quenby_.settle("strolling");
@@ -135,9 +105,8 @@ void Brannock_Step5::pose() {
 void Brannock_Step5::bringTobrin() {
     goOut(mom_, "", [this] {
         comeIn(tobrin_, "tobrin", "");
-        comeIn(mom_, "momReturns", "", [this] {
-            tell({{&tobrin_, "looks", "TOBRINPOSITIVE", "heart"}, {&quenby_, "thanks", "THANKYOU", "heart"}},
-                 [this] { finale({&quenby_, &mom_, &tobrin_}); });
-        });
+        comeIn(mom_, "momReturns", "",
+               tells({{&tobrin_, "looks", "TOBRINPOSITIVE", "heart"}, {&quenby_, "thanks", "THANKYOU", "heart"}},
+                     [this] { finale({&quenby_, &mom_, &tobrin_}); }));
     });
 }

@@ -13,12 +13,7 @@ protected:
 private:
     void comb();
     void pinBrooch();
-    void openBox();
-    void firstEarrings();
-    void secondEarrings();
     void wearNecklace();
-    void standUp();
-    void wearShoes();
     void pose();
     void bringTobrin();
 };

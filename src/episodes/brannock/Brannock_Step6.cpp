@@ -8,81 +8,92 @@ constexpr int fairyFliesOn = 14; // once she is out of her box
 
 Brannock_Step6::Brannock_Step6() : BrannockLevel({.seconds = 360, .happyPause = 15}) {
     deeds = {
+        // --- Pirra decorates the room.
         {&pirra_, "fr_balloon1", "balloons", "hitLeft", [this] { hang("balloonLeft"); }, Hint::Thing},
         {&pirra_, "fr_balloon2", "balloons", "hitRight", [this] { hang("balloonRight"); }, Hint::Thing},
-        {&pirra_, "fr_keepChair2", "chairs", "hitChairs2",
-         [this] {
+        {&pirra_, "fr_keepChair2", "chairs", "hitChairs2", [this] {
              send("chairs2", "there");
              placeChairs("fr_keepChair1");
          }, Hint::Thing},
-        {&pirra_, "fr_keepChair1", "chairs", "hitChairs1",
-         [this] {
+        {&pirra_, "fr_keepChair1", "chairs", "hitChairs1", [this] {
              send("chairs1", "there");
-             auntyComes();
+             comeIn({{&aunty_, "rampAunty"}}, tells({{&aunty_, "looks"},
+                                                     {&aunty_, "talks", "BEAUTIFULDECOR", "decor"},
+                                                     {&pirra_, "talks", "PIRRATHANX", "heart"}},
+                                                    pirra_.asks("fr_wannaSeat")));
          }, Hint::Thing},
 
-        {&pirra_, "fr_wannaSeat", {&pirra_, &aunty_}, {"hitChairs1", "hitChairs2"},
-         [this] {
+        // --- The guests come, and everybody sits down.
+        {&pirra_, "fr_wannaSeat", {&pirra_, &aunty_}, {"hitChairs1", "hitChairs2"}, [this] {
              pirra_.settle("sitPirra");
              aunty_.settle("sitAunty");
-             marvyComes();
+             comeIn({{&marvy_, "rampMarvy"}},
+                    tells({{&marvy_, "waves"}, {{&aunty_, &pirra_}, "waves"}}, marvy_.asks("fr_wannaSeat")));
          }},
-        {&marvy_, "fr_wannaSeat", &marvy_, {"sitMarvy", "hitChairs2"}, [this] { quenbyComes(); }},
-        {&quenby_, "fr_wannaSeat", {&quenby_, &tobrin_}, {"sitQuenby", "hitChairs2"},
-         [this] {
+        {&marvy_, "fr_wannaSeat", &marvy_, {"sitMarvy", "hitChairs2"}, [this] {
+             comeIn({{&quenby_, "rampQuenby"}, {&tobrin_, "rampTobrin"}},
+                    tells({{&quenby_, "waves"}, {{&pirra_, &marvy_, &aunty_}, "waves"}}, quenby_.asks("fr_wannaSeat")));
+         }},
+        {&quenby_, "fr_wannaSeat", {&quenby_, &tobrin_}, {"sitQuenby", "hitChairs2"}, [this] {
              tobrin_.settle("sitTobrin");
-             lookForTessaly();
+             tell({{&quenby_, "talks", "WHEREISBIRTHDAYGIRL", "tessaly"}, {&aunty_, "talks", "IWILLGETHER", "fetch"}},
+                  aunty_.asks("fr_wannaGo"));
          }},
         {&aunty_, "fr_wannaGo", &aunty_, "curtain", [this] { serveJuice(); }},
-        {&aunty_, "fr_wannaSeat2", {&aunty_, &tessaly_}, {"sitAunty", "hitChairs1"},
-         [this] {
+        {&aunty_, "fr_wannaSeat2", {&aunty_, &tessaly_}, {"sitAunty", "hitChairs1"}, [this] {
              tessaly_.settle("stroller");
              startRampWalk();
          }},
 
+        // --- Everybody walks the ramp.
         {&marvy_, "fr_curtain", &marvy_, "curtain", marvy_.expects("openCurtain"), Hint::Thing},
-        {&marvy_, "openCurtain", "", "curtain", [this] { marvyWalks(); }, Hint::Thing},
+        {&marvy_, "openCurtain", "", "curtain", [this] {
+             walkRamp({{&marvy_, "rampMarvy"}}, "GROUPCLAP", "KISS", marvy_.asks("fr_chair"));
+         }, Hint::Thing},
         {&marvy_, "fr_chair", &marvy_, {"sitMarvy", "hitChairs2"}, pirra_.asks("fr_curtain"), Hint::Thing},
         {&pirra_, "fr_curtain", &pirra_, "curtain", pirra_.expects("openCurtain"), Hint::Thing},
-        {&pirra_, "openCurtain", "", "curtain", [this] { pirraWalks(); }, Hint::Thing},
-        {&pirra_, "fr_chair", &pirra_, {"sitPirra", "hitChairs1"}, [this] { inviteTobrin(); }, Hint::Thing},
+        {&pirra_, "openCurtain", "", "curtain", [this] {
+             walkRamp({{&pirra_, "rampPirra"}}, "GROUPCLAP", "PIRRAKISS", pirra_.asks("fr_chair"));
+         }, Hint::Thing},
+        {&pirra_, "fr_chair", &pirra_, {"sitPirra", "hitChairs1"},
+         tells({{&quenby_, "talks", "WILLYOUJOIN", "ramp"}, {&tobrin_, "nods", "TOBRINYES"}}, quenby_.asks("fr_curtain")),
+         Hint::Thing},
         {&quenby_, "fr_curtain", {&quenby_, &tobrin_}, "curtain", quenby_.expects("openCurtain"), Hint::Thing},
-        {&quenby_, "openCurtain", "", "curtain", [this] { quenbyWalks(); }, Hint::Thing},
-        {&quenby_, "fr_chair", {&quenby_, &tobrin_}, {"sitQuenby", "hitChairs2"},
-         [this] {
+        {&quenby_, "openCurtain", "", "curtain", [this] {
+             walkRamp({{&quenby_, "rampQuenby"}, {&tobrin_, "rampTobrin"}}, "GROUPCHEERS", "KISS", quenby_.asks("fr_chair"));
+         }, Hint::Thing},
+        {&quenby_, "fr_chair", {&quenby_, &tobrin_}, {"sitQuenby", "hitChairs2"}, [this] {
              tobrin_.settle("sitTobrin");
              aunty_.expect("fr_tessaly");
          }, Hint::Thing},
         {&aunty_, "fr_tessaly", &aunty_, {"besideTessaly", &tessaly_}, aunty_.asks("fr_curtain"), Hint::Thing},
         {&aunty_, "fr_curtain", {&aunty_, &tessaly_}, "curtain", aunty_.expects("openCurtain"), Hint::Thing},
-        {&aunty_, "openCurtain", "", "curtain", [this] { auntyWalks(); }, Hint::Thing},
+        {&aunty_, "openCurtain", "", "curtain", [this] {
+             walkRamp({{&aunty_, "rampAunty"}, {&tessaly_, "rampTessaly"}}, "GROUPCHEERS", "AUNTYKISS",
+                      tells({{&aunty_, "talks", "CAKECUTTALK", "cake"}}, pirra_.asks("fr_outside")));
+         }, Hint::Thing},
 
+        // --- The cake, and a present
         {&pirra_, "fr_outside", &pirra_, {"hitExit", "hitExit2", "curtain"}, [this] { fetchCake(); }},
         {&aunty_, "fr_pickAll", all_, {"cake", "trolley"}, [this] { gather(); }, Hint::Thing},
-        {&marvy_, "fr_bomb", "bomb", &marvy_,
-         [this] {
+        {&marvy_, "fr_bomb", "bomb", &marvy_, [this] {
              marvy_.act("popper");
              tessaly_.ask("fr_blowCandle");
          }},
         {&tessaly_, "fr_blowCandle", "", {&tessaly_, "cake"}, [this] { blowCandles(); }},
-        {&aunty_, "fr_tessalyCake", "cake", &tessaly_,
-         [this] {
+        {&aunty_, "fr_tessalyCake", "cake", &tessaly_, [this] {
              tessaly_.act("eats");
              aunty_.act("feeds", [this] {
                  tessaly_.act("normal");
                  nextSlice();
              });
          }, Hint::Thing},
-        {&aunty_, "fr_auntyCake", "cake", &aunty_,
-         [this] {
-             tell({{&aunty_, "eats"}, {&quenby_, "thinks", "", "fr_gift"}}, [this] {
-                 show("gift");
-                 quenby_.ask("fr_gift");
-             });
-         }, Hint::Thing},
+        {&aunty_, "fr_auntyCake", "cake", &aunty_, tells({{&aunty_, "eats"}, {&quenby_, "thinks", "", "fr_gift"}}, [this] {
+             show("gift");
+             quenby_.ask("fr_gift");
+         }), Hint::Thing},
         {&quenby_, "fr_gift", "gift", {&quenby_, &tessaly_}, [this] { giveGift(); }},
-        {&tessaly_, "fr_clickMe", "", &tessaly_,
-         [this] {
+        {&tessaly_, "fr_clickMe", "", &tessaly_, [this] {
              all_.act("looksUp");
              play("fairy", [this] {
                  play("fairy", fairyFliesOn);
@@ -147,29 +158,6 @@ void Brannock_Step6::comeIn(const std::vector<Guest>& guests, const Then& then) 
     });
 }
 
-void Brannock_Step6::auntyComes() {
-    comeIn({{&aunty_, "rampAunty"}}, [this] {
-        tell({{&aunty_, "looks"}, {&aunty_, "talks", "BEAUTIFULDECOR", "decor"}, {&pirra_, "talks", "PIRRATHANX", "heart"}},
-             pirra_.asks("fr_wannaSeat"));
-    });
-}
-
-void Brannock_Step6::marvyComes() {
-    comeIn({{&marvy_, "rampMarvy"}}, [this] {
-        tell({{&marvy_, "waves"}, {{&aunty_, &pirra_}, "waves"}}, marvy_.asks("fr_wannaSeat"));
-    });
-}
-
-void Brannock_Step6::quenbyComes() {
-    comeIn({{&quenby_, "rampQuenby"}, {&tobrin_, "rampTobrin"}}, [this] {
-        tell({{&quenby_, "waves"}, {{&pirra_, &marvy_, &aunty_}, "waves"}}, quenby_.asks("fr_wannaSeat"));
-    });
-}
-
-void Brannock_Step6::lookForTessaly() {
-    tell({{&quenby_, "talks", "WHEREISBIRTHDAYGIRL", "tessaly"}, {&aunty_, "talks", "IWILLGETHER", "fetch"}}, aunty_.asks("fr_wannaGo"));
-}
-
 // --- Juice, until Aunty comes back with the birthday girl
 
 void Brannock_Step6::serveJuice() {
@@ -185,7 +173,7 @@ void Brannock_Step6::nextJuice() {
 
 void Brannock_Step6::tessalyComes() {
     comeIn({{&aunty_, "rampAunty"}, {&tessaly_, "rampTessaly"}},
-           [this] { tell({{all_, "claps", "GROUPCLAP"}}, aunty_.asks("fr_wannaSeat2")); });
+           tells({{all_, "claps", "GROUPCLAP"}}, aunty_.asks("fr_wannaSeat2")));
 }
 
 // --- Everybody walks the ramp.
@@ -198,36 +186,20 @@ void Brannock_Step6::startRampWalk() {
 }
 
 // All cheer for the first of them.
-void Brannock_Step6::walkRamp(const std::vector<Guest>& guests, const std::string& applause, const std::string& kiss, const Then& then) {
+void Brannock_Step6::walkRamp(const std::vector<Guest>& guests, const std::string& applause, const std::string& kiss,
+                              const Then& then) {
     comeIn(guests, [=, this] {
         for (Character* who : all_)
             if (who != guests.front().who) who->show("cheers");
         cue(applause);
         guests.front().who->act("poses", [=, this] {
             guests.front().who->act("kiss", kiss, [=, this] {
-                for (Character* who : all_) who->show("normal");
+                all_.show("normal");
                 silence(applause);
                 then();
             });
         });
     });
-}
-
-void Brannock_Step6::marvyWalks() { walkRamp({{&marvy_, "rampMarvy"}}, "GROUPCLAP", "KISS", marvy_.asks("fr_chair")); }
-
-void Brannock_Step6::pirraWalks() { walkRamp({{&pirra_, "rampPirra"}}, "GROUPCLAP", "PIRRAKISS", pirra_.asks("fr_chair")); }
-
-void Brannock_Step6::inviteTobrin() {
-    tell({{&quenby_, "talks", "WILLYOUJOIN", "ramp"}, {&tobrin_, "nods", "TOBRINYES"}}, quenby_.asks("fr_curtain"));
-}
-
-void Brannock_Step6::quenbyWalks() {
-    walkRamp({{&quenby_, "rampQuenby"}, {&tobrin_, "rampTobrin"}}, "GROUPCHEERS", "KISS", quenby_.asks("fr_chair"));
-}
-
-void Brannock_Step6::auntyWalks() {
-    walkRamp({{&aunty_, "rampAunty"}, {&tessaly_, "rampTessaly"}}, "GROUPCHEERS", "AUNTYKISS",
-             [this] { tell({{&aunty_, "talks", "CAKECUTTALK", "cake"}}, pirra_.asks("fr_outside")); });
 }
 
 // --- The cake
@@ -268,7 +240,7 @@ void Brannock_Step6::cutCake() {
     hide("candles");
     marvy_.act("normal");
     tessaly_.act("cuts");
-    aunty_.act("cuts", [this] { tell({{all_, "claps", "LAUGHNEWG"}}, aunty_.asks("fr_tessalyCake")); });
+    aunty_.act("cuts", tells({{all_, "claps", "LAUGHNEWG"}}, aunty_.asks("fr_tessalyCake")));
 }
 
 std::string Brannock_Step6::sliceFor(const Character& who) { return "fr_" + who.name() + "Cake"; }
@@ -278,7 +250,6 @@ void Brannock_Step6::nextSlice() { aunty_.ask(hungry_.empty() ? "fr_auntyCake" :
 // --- And a present
 
 void Brannock_Step6::giveGift() {
-    tell({{&quenby_, "gives", "THISGIFTISFORU", "heart"}}, [this] {
-        play("giftSlides", [this] { tell({{&tessaly_, "takes", "TESSALYLAUGH"}}, tessaly_.asks("fr_clickMe", "hasGift")); });
-    });
+    tell({{&quenby_, "gives", "THISGIFTISFORU", "heart"}},
+         [this] { play("giftSlides", tells({{&tessaly_, "takes", "TESSALYLAUGH"}}, tessaly_.asks("fr_clickMe", "hasGift"))); });
 }

@@ -21,10 +21,6 @@ private:
     void placeChairs(const std::string& wish);
 
     void comeIn(const std::vector<Guest>& guests, const Then& then);
-    void auntyComes();
-    void marvyComes();
-    void quenbyComes();
-    void lookForTessaly();
 
     void serveJuice();
     void nextJuice();
@@ -32,11 +28,6 @@ private:
 
     void startRampWalk();
     void walkRamp(const std::vector<Guest>& guests, const std::string& applause, const std::string& kiss, const Then& then);
-    void marvyWalks();
-    void pirraWalks();
-    void inviteTobrin();
-    void quenbyWalks();
-    void auntyWalks();
 
     void fetchCake();
     void gather();

@@ -1,11 +1,23 @@
 #include "episodes/ennisk/PartyLevel.h"
 
 void PartyLevel::crowd(const std::string& look, const std::vector<std::string>& sounds, const std::string& artists) {
-    for (Character* guest : guests_) guest->show(look);
-    for (Character* artist : {&juggler_, &magician_}) artist->show(artists);
+    guests_.show(look);
+    People{&juggler_, &magician_}.show(artists);
     for (const std::string& sound : crowdSounds_) silence(sound);
     crowdSounds_ = sounds;
     for (const std::string& sound : sounds) cue(sound);
+}
+
+Then PartyLevel::calmDown(Then then) {
+    return [=, this] {
+        crowd("normal");
+        if (then) then();
+    };
+}
+
+void PartyLevel::settleGuests() {
+    for (Character* who : people)
+        if (who != &quenby_ && who != &mom_) who->settle(who->name());
 }
 
 void PartyLevel::dance(const std::string& player, const std::string& music, const std::string& claps) {

@@ -9,6 +9,10 @@ protected:
 
     // What the guests do together, with its sounds until they do something else; and juggler and magician meanwhile.
     void crowd(const std::string& look, const std::vector<std::string>& sounds = {}, const std::string& artists = "normal");
+    // It looks on again, and then the story goes on.
+    [[nodiscard]] Then calmDown(Then then = {});
+    // Everybody but Quenby is where she is in both levels.
+    void settleGuests();
     // The last game of a party: to this player, and more softly to the music of the level.
     void dance(const std::string& player, const std::string& music, const std::string& claps);
 
@@ -20,7 +24,7 @@ protected:
     Character boy4_{*this, {.name = "boy4", .voice = "*2", .patience = 0}};
     Character girl1_{*this, {.name = "girl1", .voice = "*1", .bubble = "bubble2", .hand = "hand2", .patience = 0}};
     Character girl2_{*this, {.name = "girl2", .voice = "*1", .patience = 0}};
-    const std::vector<Character*> guests_{&boy1_, &boy2_, &boy3_, &boy4_, &girl1_, &girl2_};
+    const People guests_{&boy1_, &boy2_, &boy3_, &boy4_, &girl1_, &girl2_};
 
 private:
     std::vector<std::string> crowdSounds_;

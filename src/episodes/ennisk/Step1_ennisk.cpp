@@ -12,14 +12,11 @@ Step1_ennisk::Step1_ennisk() : EnniskLevel({.seconds = 120, .clockSecond = 31, .
          }, Hint::Thing},
         {&mom_, "removeBlanket", "", "blanket", [this] {
              silence("SLEEP");
-             send("blanket", "pulled", [this] {
-                 send("blanket", "away");
-                 quenby_.act("stirs", [this] {
-                     quenby_.show("sleeps");
-                     cue("SLEEP");
-                     mom_.ask("moveHand");
-                 });
-             });
+             change("blanket", "pulled", "away", quenby_.acts("stirs", [this] {
+                 quenby_.show("sleeps");
+                 cue("SLEEP");
+                 mom_.ask("moveHand");
+             }));
          }, Hint::Thing},
         {&mom_, "wannaSit", "", &quenby_, [this] { wishHappyBirthday(); }, Hint::Thing},
         {&mom_, "wantStand", "stand", "hitPlaceTable", [this] {
@@ -63,21 +60,19 @@ Step1_ennisk::Step1_ennisk() : EnniskLevel({.seconds = 120, .clockSecond = 31, .
         {&quenby_, "openDoor1", "", "door", [this] { comeFromBath(); }, Hint::Thing},
 
         // --- Make-up: each brush is dipped into the box first.
-        {&quenby_, "wannaDoMakeup", &quenby_, "hitTable", [this] { sitAtMirror(); }, Hint::Thing},
-        {&quenby_, "wantBlusher", "brush1", "box", [this] { dip("dips", "blush", "blush"); }, Hint::Thing},
-        {&quenby_, "blush", "blush", &quenby_, [this] {
-             show("brush1");
-             isMadeUp("brushes", "pink blush");
-         }},
-        {&quenby_, "wantEyeLasher", "brush2", "box", [this] { dip("dips1", "lashes", "lashes"); }, Hint::Thing},
-        {&quenby_, "lashes", "lashes", &quenby_, [this] {
-             show("brush2");
-             isMadeUp("lashes", "lashes");
-         }},
-        {&quenby_, "wantLipstick", "lipstick", &quenby_, [this] {
-             show("lipstick");
-             isMadeUp("lips", "lipstick");
+        {&quenby_, "wannaDoMakeup", &quenby_, "hitTable", [this] {
+             show("closeUp", "box", "brush1", "brush2", "lipstick");
+             quenby_.settle("atMirror");
+             makeUp();
          }, Hint::Thing},
+        {&quenby_, "wantBlusher", "brush1", "box", [this] { dip("dips", "blush"); }, Hint::Thing},
+        {&quenby_, "blush", "blush", &quenby_,
+         quenby_.uses("brush1", "brushes", quenby_.wears("pink blush", [this] { makeUp(); }))},
+        {&quenby_, "wantEyeLasher", "brush2", "box", [this] { dip("dips1", "lashes"); }, Hint::Thing},
+        {&quenby_, "lashes", "lashes", &quenby_,
+         quenby_.uses("brush2", "lashes", quenby_.wears("lashes", [this] { makeUp(); }))},
+        {&quenby_, "wantLipstick", "lipstick", &quenby_,
+         quenby_.uses("lipstick", "lips", quenby_.wears("lipstick", [this] { leaveMirror(); })), Hint::Thing},
 
         // --- The party dress
         {&quenby_, "wannaDressUp", &quenby_, "hitPlace", [this] {
@@ -87,24 +82,23 @@ Step1_ennisk::Step1_ennisk() : EnniskLevel({.seconds = 120, .clockSecond = 31, .
              quenby_.ask("removeDress");
          }, Hint::Thing},
         {&quenby_, "removeDress", "hitRobe", {"robe", "hitDress"}, quenby_.asks("wantDress"), Hint::Thing},
-        {&quenby_, "wantDress", "dress", &quenby_, [this] { putOn("yellow dress", "wantNecklace"); }},
-        {&quenby_, "wantNecklace", "necklace", &quenby_, [this] { putOn("necklace", "wantPins"); }, Hint::Thing},
-        {&quenby_, "wantPins", "pins", &quenby_, [this] { putOn("hair pins", "wantCrown"); }, Hint::Thing},
-        {&quenby_, "wantCrown", "crown", &quenby_, [this] { putOn("crown", "wantShoes"); }, Hint::Thing},
-        {&quenby_, "wantShoes", "shoes", &quenby_, [this] {
-             quenby_.wear("red shoes");
-             tell({{&quenby_, "puts"}, {&quenby_, "claps", "CLAP"}}, [this] { finale(&quenby_); });
-         }},
+        {&quenby_, "wantDress", "dress", &quenby_, quenby_.wears("yellow dress", quenby_.asks("wantNecklace"))},
+        {&quenby_, "wantNecklace", "necklace", &quenby_, quenby_.wears("necklace", quenby_.asks("wantPins")), Hint::Thing},
+        {&quenby_, "wantPins", "pins", &quenby_, quenby_.wears("hair pins", quenby_.asks("wantCrown")), Hint::Thing},
+        {&quenby_, "wantCrown", "crown", &quenby_, quenby_.wears("crown", quenby_.asks("wantShoes")), Hint::Thing},
+        {&quenby_, "wantShoes", "shoes", &quenby_,
+         quenby_.wears("red shoes", tells({{&quenby_, "puts"}, {&quenby_, "claps", "CLAP"}}, [this] { finale(&quenby_); }))},
     };
     rubs = {{&mom_, "moveHand", "", &quenby_, 10, [this] {
                  grant(mom_);
-                 wakeUp();
+                 silence("SLEEP");
+                 quenby_.act("wakes", mom_.asks("wannaSit"));
              }}};
     picks = {
         {.thing = "stand", .keeps = true},
         {.thing = "cake", .keeps = true},
         {.thing = "hitHand", .origin = Stays, .twin = "Dphone", .keeps = true, .picked = [this] { quenby_.hold(""); }},
-        {.thing = "hitRobe", .origin = Stays, .twin = "Drobe", .keeps = true, .picked = [this] { quenby_.wear("vest"); }},
+        {.thing = "hitRobe", .origin = Stays, .twin = "Drobe", .keeps = true, .picked = quenby_.wears("vest")},
     };
 }
 
@@ -118,11 +112,6 @@ void Step1_ennisk::init() {
 }
 
 // --- Good morning
-
-void Step1_ennisk::wakeUp() {
-    silence("SLEEP");
-    quenby_.act("wakes", mom_.asks("wannaSit"));
-}
 
 void Step1_ennisk::wishHappyBirthday() {
     quenby_.act("yawns", [this] {
@@ -145,17 +134,15 @@ void Step1_ennisk::blowCandles() {
             send("rabbit", "normal");
         });
         mom_.act("laugh");
-        quenby_.act("claps", "CLAP", [this] {
-            tell({mom_.says("getReady"), {&quenby_, "saysOk"}}, mom_.asks("giveCake"));
-        });
+        quenby_.act("claps", "CLAP", tells({mom_.says("getReady"), {&quenby_, "saysOk"}}, mom_.asks("giveCake")));
     });
 }
 
 void Step1_ennisk::friendsLeave() {
     send("trolley", "rolls");
     hide("stand");
-    send("rabbit", "runs", [this] { hide("rabbit"); });
-    send("cat", "runs", [this] { hide("cat"); });
+    send("rabbit", "runs");
+    send("cat", "runs");
     goOut(mom_, "", [this] {
         mom_.hold("");
         send("phone", "rings");
@@ -180,12 +167,11 @@ void Step1_ennisk::talkOnPhone() {
 void Step1_ennisk::openGift(const std::string& opens) {
     tell({{&quenby_, opens}, {&quenby_, "doll", "LAUGH"}}, [this] {
         show("doll");
-        comeIn(mom_, "mom", "", [this] {
-            tell({mom_.says("isReady"), {&quenby_, "saysNo"}, mom_.says("bath"), {&quenby_, "saysOk"}}, [this] {
-                goOut(mom_, "");
-                quenby_.ask("openDoor");
-            });
-        });
+        const std::vector<Line> talk{mom_.says("isReady"), {&quenby_, "saysNo"}, mom_.says("bath"), {&quenby_, "saysOk"}};
+        comeIn(mom_, "mom", "", tells(talk, [this] {
+            goOut(mom_, "");
+            quenby_.ask("openDoor");
+        }));
     });
 }
 
@@ -202,34 +188,19 @@ void Step1_ennisk::comeFromBath() {
 
 // --- At the mirror
 
-void Step1_ennisk::sitAtMirror() {
-    show("closeUp", "box", "brush1", "brush2", "lipstick");
-    quenby_.settle("atMirror");
-    makeUp();
-}
-
 void Step1_ennisk::makeUp() { quenby_.ask(makeUp_.empty() ? "wantLipstick" : drawOne(makeUp_)); }
 
-void Step1_ennisk::dip(const std::string& look, const std::string& brush, const std::string& wish) {
-    send("box", look, [=, this] {
-        send("box", "open");
+// The brush that she wishes for then has the colour on it.
+void Step1_ennisk::dip(const std::string& look, const std::string& brush) {
+    change("box", look, "open", [=, this] {
         carry(brush);
-        quenby_.ask(wish);
+        quenby_.ask(brush);
     });
 }
 
-void Step1_ennisk::isMadeUp(const std::string& look, const std::string& makeUp) {
-    quenby_.act(look, [=, this] {
-        quenby_.wear(makeUp);
-        if (look != "lips") return this->makeUp();
-        hide("closeUp", "box", "brush1", "brush2", "lipstick");
-        quenby_.settle("atTable");
-        show("spot");
-        quenby_.ask("wannaDressUp");
-    });
-}
-
-void Step1_ennisk::putOn(const std::string& clothes, const std::string& wish) {
-    quenby_.wear(clothes);
-    quenby_.ask(wish);
+void Step1_ennisk::leaveMirror() {
+    hide("closeUp", "box", "brush1", "brush2", "lipstick");
+    quenby_.settle("atTable");
+    show("spot");
+    quenby_.ask("wannaDressUp");
 }

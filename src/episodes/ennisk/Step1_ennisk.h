@@ -11,18 +11,15 @@ protected:
     void init() override;
 
 private:
-    void wakeUp();
     void wishHappyBirthday();
     void blowCandles();
     void friendsLeave();
     void talkOnPhone();
     void openGift(const std::string& opens);
     void comeFromBath();
-    void sitAtMirror();
     void makeUp();
-    void dip(const std::string& look, const std::string& brush, const std::string& wish);
-    void isMadeUp(const std::string& look, const std::string& makeUp);
-    void putOn(const std::string& clothes, const std::string& wish);
+    void dip(const std::string& look, const std::string& brush);
+    void leaveMirror();
 
     std::vector<std::string> callers_{"pirra", "renjo"};
     std::vector<std::string> makeUp_{"wantBlusher", "wantEyeLasher"};

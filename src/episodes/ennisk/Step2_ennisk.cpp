@@ -63,9 +63,7 @@ Step2_ennisk::Step2_ennisk() : PartyLevel({.barSteps = 6}) {
 
 void Step2_ennisk::init() {
     dressUp();
-    for (Character* guest : guests_) guest->settle(guest->name());
-    juggler_.settle("juggler");
-    magician_.settle("magician");
+    settleGuests();
     after(10, [this] { beginShow(); });
 }
 
@@ -92,14 +90,11 @@ void Step2_ennisk::beginShow() {
         crowd("claps", {"GCLAP"}, "claps");
         tell({{&girl1_, "cheers", "FWISH", "birthday"}}, [this] {
             crowd("enjoys", {"GCLAP", "LAUGH1", "LAUGH2"});
-            quenby_.act("laugh", [this] {
-                crowd("normal");
-                tell({quenby_.says("show")}, [this] {
-                    crowd("cheers", {"CHEER"});
-                    quenby_.ask("pickMe");
-                    after(30, [this] { crowd("normal"); });
-                });
-            });
+            quenby_.act("laugh", calmDown(tells({quenby_.says("show")}, [this] {
+                crowd("cheers", {"CHEER"});
+                quenby_.ask("pickMe");
+                after(30, calmDown());
+            })));
         });
     });
 }
@@ -118,7 +113,7 @@ void Step2_ennisk::takeBalls() {
     tell({{&quenby_, "reaches"}, quenby_.says("juggle"), {&juggler_, "nods", "JYES"}, {&juggler_, "gives"}}, [this] {
         quenby_.hold("juggling-ball");
         quenby_.show("smiles");
-        comeToStage(juggler_, "juggler", [] {});
+        comeToStage(juggler_, "juggler");
         goTo("quenby", "runs", [this] { juggleHerself(); });
     });
 }
@@ -129,10 +124,9 @@ void Step2_ennisk::juggleHerself() {
     quenby_.act("juggles", "JUGGLER", [this] {
         show("balls");
         crowd("claps", {"GCLAP"});
-        tell({{&quenby_, "laugh"}, {&quenby_, "talks", "THANK", "heart"}}, [this] {
-            crowd("normal");
-            tell({{&boy4_, "talks", "TALK2", "magic"}}, [this] { goTo("onStage", "runsBack", quenby_.asks("wantMagician")); });
-        });
+        tell({{&quenby_, "laugh"}, {&quenby_, "talks", "THANK", "heart"}},
+             calmDown(tells({{&boy4_, "talks", "TALK2", "magic"}},
+                            [this] { goTo("onStage", "runsBack", quenby_.asks("wantMagician")); })));
     });
 }
 
@@ -140,26 +134,17 @@ void Step2_ennisk::juggleHerself() {
 
 void Step2_ennisk::greetMagician() {
     crowd("enjoys", {"GCLAP", "LAUGH1", "LAUGH3"});
-    quenby_.act("claps", [this] {
-        crowd("normal");
-        goTo("beside", "steps", quenby_.asks("wantBaloon"));
-    });
+    quenby_.act("claps", calmDown([this] { goTo("beside", "steps", quenby_.asks("wantBaloon")); }));
 }
 
 void Step2_ennisk::turnIntoChocolate() {
     crowd("cheers", {"CHEER"});
     quenby_.hold("");
     quenby_.act("surprised");
-    magician_.act("turnsBalloon", [this] {
-        crowd("normal");
-        quenby_.act("eats", [this] {
-            crowd("enjoys", {"GCLAP", "LAUGH1", "LAUGH2"});
-            quenby_.act("laugh", [this] {
-                crowd("normal");
-                tell({magician_.says("wantBunny")}, quenby_.asks("wantBunny"));
-            });
-        });
-    });
+    magician_.act("turnsBalloon", calmDown(quenby_.acts("eats", [this] {
+        crowd("enjoys", {"GCLAP", "LAUGH1", "LAUGH2"});
+        quenby_.act("laugh", calmDown(tells({magician_.says("wantBunny")}, quenby_.asks("wantBunny"))));
+    })));
 }
 
 void Step2_ennisk::emptyHat() {
@@ -171,11 +156,10 @@ void Step2_ennisk::emptyHat() {
         send("hat", "cake", [this] {
             send("hat", "rabbit", [this] {
                 change("hat", "hops", "empty", [this] { show("rabbit"); });
-                quenby_.act("laugh", [this] {
-                    crowd("normal");
+                quenby_.act("laugh", calmDown([this] {
                     show("spot1");
                     tell({magician_.says("fly")}, magician_.asks("wantBaby"));
-                });
+                }));
             });
         });
     });
@@ -200,36 +184,26 @@ void Step2_ennisk::rainSweets() {
         cue("SHOWER");
         cue("BLAST");
         crowd("claps", {"GCLAP"});
-        send("sweets", "rain", [this] {
-            silence("SHOWER");
-            send("sweets", "lie");
-        });
-        quenby_.act("laugh", [this] {
-            crowd("normal");
-            magician_.ask("finalMagic");
-        });
+        change("sweets", "rain", "lie", [this] { silence("SHOWER"); });
+        quenby_.act("laugh", calmDown(magician_.asks("finalMagic")));
     });
 }
 
 void Step2_ennisk::bringMachine() {
     show("machine");
     magician_.act("waves");
-    send("machine", "appears", [this] {
-        send("machine", "stands");
-        tell({magician_.says("makeBlast")}, quenby_.asks("makeBlast"));
-    });
+    change("machine", "appears", "stands", tells({magician_.says("makeBlast")}, quenby_.asks("makeBlast")));
 }
 
 void Step2_ennisk::throwConfetti() {
     send("machine", "pulled");
     quenby_.act("pulls", [this] {
         cue("BLAST");
-        send("machine", "blows", [this] { send("machine", "stands"); });
+        change("machine", "blows", "stands");
         crowd("claps", {"GCLAP"});
-        tell({{&girl2_, "cheers", "FWISH", "birthday"}, {&quenby_, "laugh"}}, [this] {
-            crowd("normal");
-            comeToStage(magician_, "magician", [] {});
+        tell({{&girl2_, "cheers", "FWISH", "birthday"}, {&quenby_, "laugh"}}, calmDown([this] {
+            comeToStage(magician_, "magician");
             tell({{{&boy4_, &boy3_, &girl1_}, "talks", "TALK2", "heart"}, quenby_.says("dance")}, quenby_.asks("wantDj"));
-        });
+        }));
     });
 }

@@ -11,7 +11,7 @@ protected:
     void init() override;
 
 private:
-    void comeToStage(Character& who, const std::string& place, Then then);
+    void comeToStage(Character& who, const std::string& place, Then then = {});
     void goTo(const std::string& place, const std::string& way, Then then);
 
     void beginShow();

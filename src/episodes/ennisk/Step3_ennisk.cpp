@@ -9,18 +9,12 @@ const char* const cream[] = {"less creamed", "little creamed", "no little creame
 
 Step3_ennisk::Step3_ennisk() : PartyLevel({.happyPause = 10, .lastLaugh = 10, .barSteps = barSteps}) {
     deeds = {
-        {&boy3_, "blastBaloon", "stick", {&boy3_, "baloon"},
-         [this] { boy3_.act("strikes", [this] { conjureCake(); }); }, Hint::Thing},
+        {&boy3_, "blastBaloon", "stick", {&boy3_, "baloon"}, boy3_.acts("strikes", [this] { conjureCake(); }), Hint::Thing},
         {&quenby_, "clickMe", "", {"cake", &quenby_}, [this] { blowCandles(); }, Hint::Thing},
         {&quenby_, "wantKnife", "knife", {&quenby_, "cake"}, [this] { cutSlice(); }},
         {&quenby_, "wantCake", "cake", &quenby_, [this] {
              crowd("laugh", {"LAUGH1", "LAUGH2", "JLAUGH", "MLAUGH"}, "laugh");
-             quenby_.act("eatsCake", [this] {
-                 quenby_.act("laugh", [this] {
-                     crowd("normal");
-                     girl1_.ask("wantGift");
-                 });
-             });
+             quenby_.act("eatsCake", quenby_.acts("laugh", calmDown(girl1_.asks("wantGift"))));
          }, Hint::Thing},
 
         {&girl1_, "wantGift", "gift2", {&girl1_, &quenby_}, [this] {
@@ -28,7 +22,7 @@ Step3_ennisk::Step3_ennisk() : PartyLevel({.happyPause = 10, .lastLaugh = 10, .b
              giveGift(girl1_, "given2", {112, 392}, boy3_.asks("wantGift1"));
          }},
         {&boy3_, "wantGift1", "gift1", {&boy3_, &quenby_}, [this] {
-             giveGift(boy3_, "given1", {30, 414}, [this] { quenby_.act("laugh", boy3_.asks("applyCream")); });
+             giveGift(boy3_, "given1", {30, 414}, quenby_.acts("laugh", boy3_.asks("applyCream")));
          }},
         {&boy3_, "applyCream", "", {&boy3_, &quenby_, "cake"}, [this] { throwCream(); }, Hint::Thing},
         {&quenby_, "revange", "", {&quenby_, &boy3_, "cake"}, [this] { payBack(); }, Hint::Thing},
@@ -78,8 +72,8 @@ Step3_ennisk::Step3_ennisk() : PartyLevel({.happyPause = 10, .lastLaugh = 10, .b
 
 void Step3_ennisk::init() {
     dressUp();
-    for (Character* guest : guests_) guest->settle(guest->name());
-    for (Character* who : {&quenby_, &juggler_, &magician_}) who->settle(who->name());
+    settleGuests();
+    quenby_.settle("quenby");
     after(8, boy3_.asks("blastBaloon"));
 }
 
@@ -88,20 +82,13 @@ void Step3_ennisk::init() {
 void Step3_ennisk::conjureCake() {
     show("stick");
     crowd("laugh", {"FWISH", "CLAP"}, "claps");
-    quenby_.act("laugh", [this] {
-        crowd("normal");
-        tell({quenby_.says("cake"), {&magician_, "waves"}}, [this] {
-            show("cake");
-            send("cake", "appears", [this] {
-                send("cake", "lit");
-                crowd("claps", {"CLAP", "JLAUGH", "MLAUGH"}, "laugh");
-                quenby_.act("claps", [this] {
-                    crowd("normal");
-                    quenby_.act("thinks", [this] { nextHat(); });
-                });
-            });
+    quenby_.act("laugh", calmDown(tells({quenby_.says("cake"), {&magician_, "waves"}}, [this] {
+        show("cake");
+        change("cake", "appears", "lit", [this] {
+            crowd("claps", {"CLAP", "JLAUGH", "MLAUGH"}, "laugh");
+            quenby_.act("claps", calmDown(quenby_.acts("thinks", [this] { nextHat(); })));
         });
-    });
+    })));
 }
 
 // --- Party hats for everybody; Quenby gets the last one.
@@ -110,10 +97,7 @@ void Step3_ennisk::nextHat() { quenby_.ask("hat-" + (bare_.empty() ? &quenby_ : 
 
 void Step3_ennisk::allHaveHats() {
     crowd("claps", {"CLAP"});
-    quenby_.act("laugh", [this] {
-        crowd("normal");
-        tell({boy3_.says("clickMe")}, quenby_.asks("clickMe"));
-    });
+    quenby_.act("laugh", calmDown(tells({boy3_.says("clickMe")}, quenby_.asks("clickMe"))));
 }
 
 void Step3_ennisk::blowCandles() {
@@ -123,23 +107,16 @@ void Step3_ennisk::blowCandles() {
         send("cake", "out");
         boy3_.act("bangs", "BLAST");
         crowd("cheers", {"CHEER", "CLAP"}, "claps");
-        quenby_.act("laugh", [this] {
-            after(12, [this] {
-                crowd("normal");
-                tell({quenby_.says("slice")}, quenby_.asks("wantKnife"));
-            });
-        });
+        quenby_.act("laugh", [this] { after(12, calmDown(tells({quenby_.says("slice")}, quenby_.asks("wantKnife")))); });
     });
 }
 
 void Step3_ennisk::cutSlice() {
     crowd("claps", {"FWISH", "CLAP"}, "claps");
-    quenby_.act("cuts", [this] {
-        show("knife");
+    quenby_.use("knife", "cuts", calmDown([this] {
         send("cake", "sliced");
-        crowd("normal");
         quenby_.ask("wantCake");
-    });
+    }));
 }
 
 // --- Two presents, and cream in the face
@@ -153,20 +130,14 @@ void Step3_ennisk::giveGift(Character& who, const std::string& gift, Point to, T
 }
 
 void Step3_ennisk::throwCream() {
-    boy3_.act("throwsCream", [this] {
-        quenby_.wear("creamed");
-        quenby_.act("tense", quenby_.asks("revange"));
-    });
+    boy3_.act("throwsCream", quenby_.wears("creamed", quenby_.acts("tense", quenby_.asks("revange"))));
 }
 
 void Step3_ennisk::payBack() {
     quenby_.act("throwsCream", [this] {
         boy3_.wear("creamed");
         crowd("laugh", {"LAUGH1", "LAUGH2", "JLAUGH", "MLAUGH"}, "laugh");
-        quenby_.act("laugh", [this] {
-            crowd("normal");
-            for (Character* who : {&quenby_, &boy3_}) who->ask("cleanFace");
-        });
+        quenby_.act("laugh", calmDown([this] { People{&quenby_, &boy3_}.ask("cleanFace"); }));
     });
 }
 
@@ -182,15 +153,11 @@ void Step3_ennisk::wipe(Character& who) {
 // --- Muffins for everybody
 
 void Step3_ennisk::cutForAll() {
-    quenby_.act("cuts", [this] {
-        show("knife");
+    quenby_.use("knife", "cuts", [this] {
         send("cake", "served");
         show("muffins");
         crowd("claps", {"CLAP"}, "claps");
-        quenby_.act("claps", [this] {
-            crowd("normal");
-            tell({quenby_.says("muffins")}, [this] { nextMuffin(nullptr); });
-        });
+        quenby_.act("claps", calmDown(tells({quenby_.says("muffins")}, [this] { nextMuffin(nobody); })));
     });
 }
 
@@ -204,8 +171,5 @@ void Step3_ennisk::nextMuffin(const Character* last) {
 
 void Step3_ennisk::seeGifts() {
     show("present");
-    tell({{&quenby_, "eatsMuffin"}, quenby_.says("gifts")}, [this] {
-        crowd("normal");
-        quenby_.ask("pickMe");
-    });
+    tell({{&quenby_, "eatsMuffin"}, quenby_.says("gifts")}, calmDown(quenby_.asks("pickMe")));
 }

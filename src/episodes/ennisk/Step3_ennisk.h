@@ -24,8 +24,8 @@ private:
     void nextMuffin(const Character* last);
     void seeGifts();
 
-    std::vector<Character*> bare_ = guests_; // who have no hat yet
-    std::vector<Character*> hungry_ = guests_;
+    std::vector<Character*> bare_{guests_.begin(), guests_.end()}; // who have no hat yet
+    std::vector<Character*> hungry_{guests_.begin(), guests_.end()};
     std::map<Character*, int> wiped_;
     bool hasTissue_ = false;
 };

@@ -1,14 +1,10 @@
 #include "episodes/ennisk/Step4_ennisk.h"
 
 Step4_ennisk::Step4_ennisk() : EnniskLevel({.seconds = 120, .patience = 120, .barSteps = 4}) {
-    const auto onLap = [this] { cat_.settle("lap"); };
     deeds = {
         {&quenby_, "pickMe", &quenby_, {"seat", "hitSeat", "hitSeat1", "door"}, mom_.asks("closeDoor")},
         {&mom_, "closeDoor", "", "door", [this] { drive(); }, Hint::Thing},
-        {&quenby_, "wantCat", &cat_, &quenby_, [=, this] {
-             onLap();
-             missDad();
-         }},
+        {&quenby_, "wantCat", &cat_, {"lap", &quenby_}, [this] { missDad(); }},
 
         {&mom_, "wantLolly", "lolly", {&mom_, &quenby_}, [this] { refuseLolly(); }},
         {&mom_, "wantGift", "gift", {&mom_, &quenby_}, [this] { refuseGift("gift", "offersGift"); }},
@@ -21,14 +17,11 @@ Step4_ennisk::Step4_ennisk() : EnniskLevel({.seconds = 120, .patience = 120, .ba
         {&mom_, "clickMe", "", &mom_, [this] { dadCalls(); }, Hint::Thing},
         {&quenby_, "talkToCat", "", {&quenby_, &cat_}, [this] { tellCat(); }, Hint::Thing},
 
-        {&mom_, "wantQuenby", &quenby_, {"hitSeat1", &mom_}, [this] { comfort(); }, Hint::Thing},
+        {&mom_, "wantQuenby", &quenby_, {"beside", "hitSeat1", &mom_}, [this] { comfort(); }, Hint::Thing},
         {&quenby_, "pickMe1", &quenby_, {"seat", "hitSeat", "door"}, quenby_.asks("wantLolly")},
         {&quenby_, "wantLolly", "lolly", &quenby_, [this] { eatLolly(); }},
 
-        {&cat_, "wantQuenby1", &cat_, &quenby_, [=, this] {
-             onLap();
-             cat_.ask("wantGift");
-         }, Hint::Thing},
+        {&cat_, "wantQuenby1", &cat_, {"lap", &quenby_}, cat_.asks("wantGift"), Hint::Thing},
         {&cat_, "wantGift", "gift1", {&cat_, &quenby_}, [this] { thankCat("gift-box"); }},
         {&cat_, "wantGift", "gift", {&cat_, &quenby_}, [this] { thankCat("gift"); }},
     };
@@ -108,7 +101,6 @@ void Step4_ennisk::tellCat() {
 // --- Mom comforts her.
 
 void Step4_ennisk::comfort() {
-    quenby_.settle("beside");
     quenby_.show("sad");
     tell({mom_.says("question"), quenby_.says("dadCake"), mom_.says("dadPromise"), {&quenby_, "saysOk"}, {&quenby_, "laugh"}},
          quenby_.asks("pickMe1"));

@@ -9,16 +9,13 @@ constexpr int musicUnderViolin = 10, musicAfterwards = 50; // percent
 
 Step5_ennisk::Step5_ennisk() : EnniskLevel({.bubbleDelay = 4, .patience = 70, .barSteps = 2}) {
     quenby_.parts.patience = 60;
-    const People guests{&grandpaGuest_, &grannyGuest_};
     deeds = {
         // --- Purlo
         {&purlo_, "pickMe", &purlo_, {"purloNear", "hitSofa"}, [this] { meetPurlo(); }, Hint::Thing},
-        {&quenby_, "wantCat", &cat_, &quenby_, [this] { greetCat(); }},
+        {&quenby_, "wantCat", &cat_, {"lap", &quenby_},
+         tells({quenby_.says("cat"), {&cat_, "meows"}, {&purlo_, "greets1"}}, purlo_.asks("wantTray"))},
         {&purlo_, "wantTray", "tray", &purlo_, [this] { order(); }, Hint::Thing},
-        {&purlo_, "pickMe1", &purlo_, "hitDoor", [this] {
-             purlo_.settle("purloDoor");
-             goOut(purlo_, "door", [this] { talkOfTrain(); });
-         }},
+        {&purlo_, "pickMe1", &purlo_, {"purloDoor", "hitDoor"}, [this] { goOut(purlo_, "door", [this] { talkOfTrain(); }); }},
 
         // --- The train
         {&mom_, "toTrain", {&mom_, &quenby_}, {"trainMom", "train"}, [this] {
@@ -28,9 +25,8 @@ Step5_ennisk::Step5_ennisk() : EnniskLevel({.bubbleDelay = 4, .patience = 70, .b
         {&mom_, "startTrain", "", "train", [this] {
              cue("TRAIN");
              quenby_.act("claps", "CLAP");
-             send("train", "rides", [this] {
+             change("train", "rides", "stands", [this] {
                  silence("TRAIN");
-                 send("train", "stands");
                  quenby_.ask("wannaSit", "normal");
              });
          }, Hint::Thing},
@@ -48,15 +44,15 @@ Step5_ennisk::Step5_ennisk() : EnniskLevel({.bubbleDelay = 4, .patience = 70, .b
          }},
 
         // --- Violins, and three balloons
-        {&grandpaGuest_, "toTable", guests, {"guestsPlay1", "guestsPlay2", "hitSofa"}, [this] {
+        {&grandpaGuest_, "toTable", musicians_, {"guestsPlay1", "guestsPlay2", "hitSofa"}, [this] {
              grannyGuest_.settle("guestsPlay2");
              greetMusicians();
          }},
-        {&grandpaGuest_, "makeEnjoy", "", guests, [this] { listenToViolin(); }, Hint::Thing},
+        {&grandpaGuest_, "makeEnjoy", "", musicians_, [this] { listenToViolin(); }, Hint::Thing},
         {&quenby_, "wantB1", "b1", &quenby_, [this] { burst("bursts1"); }},
         {&quenby_, "wantB2", "b2", &quenby_, [this] { burst("bursts2"); }},
         {&quenby_, "wantB3", "b3", &quenby_, [this] { burst("bursts3"); }},
-        {&grandpaGuest_, "toSeats", guests, "guestsSit1", [this] {
+        {&grandpaGuest_, "toSeats", musicians_, "guestsSit1", [this] {
              grannyGuest_.settle("guestsSit2");
              send("Dpurlo", "cake");
              lay("spot", "purloTable");
@@ -66,7 +62,7 @@ Step5_ennisk::Step5_ennisk() : EnniskLevel({.bubbleDelay = 4, .patience = 70, .b
         // --- Who they are
         {&purlo_, "pickMe2", &purlo_, {"purloTable", "hitSofa"}, [this] { bringCake(); }},
         {&purlo_, "removeDress", "", &purlo_, [this] { unmaskDad(); }, Hint::Thing},
-        {&grandpaGuest_, "removeDress1", "", guests, [this] { unmaskGrandparents(); }, Hint::Thing},
+        {&grandpaGuest_, "removeDress1", "", musicians_, [this] { unmaskGrandparents(); }, Hint::Thing},
         {&quenby_, "giveKisses", "", &quenby_, [this] { kissAll(); }, Hint::Thing},
 
         // --- The robot
@@ -79,20 +75,15 @@ Step5_ennisk::Step5_ennisk() : EnniskLevel({.bubbleDelay = 4, .patience = 70, .b
              quenby_.ask("openGift");
          }},
         {&quenby_, "openGift", "", &quenby_, [this] { openRobot(); }, Hint::Thing},
-        {&dad_, "wantRobot", "robot", &dad_, [this] {
-             dad_.act("builds", [this] {
-                 show("robot2");
-                 glow("robot2");
-                 dad_.ask("goRobot");
-             });
-         }},
+        {&dad_, "wantRobot", "robot", &dad_, dad_.uses("robot2", "builds", [this] {
+             glow("robot2");
+             dad_.ask("goRobot");
+         })},
         {&dad_, "goRobot", "", "robot2", [this] { walkRobot(); }, Hint::Thing},
-        {&mom_, "placeRobo", "robot2", "hitShelf", [this] {
-             show("robot3");
-             missTobrin();
-         }, Hint::Thing},
-        {&dad_, "pickMe3", &dad_, "hitDoor", [this] {
-             dad_.settle("dadDoor");
+        {&mom_, "placeRobo", "robot2", {"robot3", "hitShelf"},
+         tells({mom_.says("cutTheCake"), {&quenby_, "saysNo"}, quenby_.says("notWithout"), dad_.says("bringTobrin")},
+               dad_.asks("pickMe3")), Hint::Thing},
+        {&dad_, "pickMe3", &dad_, {"dadDoor", "hitDoor"}, [this] {
              goOut(dad_, "door", [this] {
                  putOnTable({"knife"});
                  quenby_.ask("wantKnife");
@@ -104,25 +95,26 @@ Step5_ennisk::Step5_ennisk() : EnniskLevel({.bubbleDelay = 4, .patience = 70, .b
              quenby_.hold("cake-server");
              grandpa_.ask("placeCake");
          }, Hint::None},
-        {&grandpa_, "placeCake", "cake", "hitCake1", [this] {
-             show("feast");
+        {&grandpa_, "placeCake", "cake", {"feast", "hitCake1"}, [this] {
              putOnTable({"candle", "lighter"});
              mom_.ask("putCandle");
          }, Hint::Thing},
-        {&mom_, "putCandle", "candle", "feast", [this] { askForCandle(); }},
-        {&grandpa_, "lightCandle", "lighter", "feast", [this] { lightCandle(); }},
+        {&mom_, "putCandle", "candle", "feast", [this] {
+             send("feast", "candle");
+             quenby_.act("watches", grandpa_.asks("lightCandle"));
+         }},
+        {&grandpa_, "lightCandle", "lighter", "feast",
+         [this] { change("feast", "lights", "lit", quenby_.acts("watches", granny_.asks("makeStand"))); }},
         {&granny_, "makeStand", "", &granny_, [this] { standUp(); }, Hint::Thing},
         {&dad_, "pickMe4", &dad_, {"dadLeft", "hitSofa"}, [this] { greetTobrin(); }},
         {&quenby_, "cutCake", "", {"feast", &quenby_}, [this] { cutCake(); }, Hint::Thing},
-        {&granny_, "wantCake", "feast", &granny_, [this] { granny_.act("eats", "EAT", mom_.asks("wantCake2")); }, Hint::Thing},
-        {&mom_, "wantCake2", "feast", &mom_, [this] { mom_.act("eats", "EAT", quenby_.asks("wantCake3")); }, Hint::Thing},
+        {&granny_, "wantCake", "feast", &granny_, granny_.acts("eats", "EAT", mom_.asks("wantCake2")), Hint::Thing},
+        {&mom_, "wantCake2", "feast", &mom_, mom_.acts("eats", "EAT", quenby_.asks("wantCake3")), Hint::Thing},
         {&quenby_, "wantCake3", "feast", &quenby_, [this] { tasteCake(); }, Hint::Thing},
-        {&quenby_, "wantCake1", "feast", &tobrin_, [this] {
-             quenby_.act("feeds", "EAT", [this] {
-                 putOnTable({"rattle"});
-                 tobrin_.ask("wantRattle");
-             });
-         }, Hint::Thing},
+        {&quenby_, "wantCake1", "feast", &tobrin_, quenby_.acts("feeds", "EAT", [this] {
+             putOnTable({"rattle"});
+             tobrin_.ask("wantRattle");
+         }), Hint::Thing},
 
         // --- Tobrin
         {&tobrin_, "wantRattle", "rattle", &tobrin_, [this] {
@@ -136,14 +128,10 @@ Step5_ennisk::Step5_ennisk() : EnniskLevel({.bubbleDelay = 4, .patience = 70, .b
     for (const char* glass : {"glass1", "glass2"}) {
         const auto isFull = [=, this] { return shows(glass, "full"); };
         deeds.push_back({&mom_, "wantJuice", glass, &mom_, [=, this] {
-                             mom_.act("drinks", [=, this] {
-                                 send(glass, "empty");
-                                 show(glass);
-                             });
+                             mom_.use(glass, "drinks", [=, this] { send(glass, "empty"); });
                              quenby_.ask("wantJuice1");
                          }, {}, isFull});
-        deeds.push_back({&quenby_, "wantJuice1", glass, &quenby_,
-                         [this] { quenby_.act("drinks", [this] { drinkUp(); }); }, {}, isFull});
+        deeds.push_back({&quenby_, "wantJuice1", glass, &quenby_, quenby_.acts("drinks", [this] { drinkUp(); }), {}, isFull});
     }
     picks = {{.thing = "tray", .keeps = true},
              {.thing = "feast", .origin = StepsOn, .keeps = true},
@@ -201,11 +189,6 @@ void Step5_ennisk::meetPurlo() {
     });
 }
 
-void Step5_ennisk::greetCat() {
-    cat_.settle("lap");
-    tell({quenby_.says("cat"), {&cat_, "meows"}, {&purlo_, "greets1"}}, purlo_.asks("wantTray"));
-}
-
 void Step5_ennisk::order() {
     purlo_.hold("serving-tray");
     tell({purlo_.says("whatToBring"), mom_.says("chicken"), {&purlo_, "saysOk"}}, purlo_.asks("pickMe1"));
@@ -216,6 +199,18 @@ void Step5_ennisk::order() {
 void Step5_ennisk::talkOfTrain() {
     purlo_.hold("");
     tell({mom_.says("trainRide"), {&quenby_, "saysYes"}, {&quenby_, "laugh"}}, mom_.asks("toTrain"));
+}
+
+void Step5_ennisk::playViolins() {
+    musicians_.act("plays");
+    volume("MUSIC_INGAME5", musicUnderViolin);
+    cue("VIOLIN");
+}
+
+void Step5_ennisk::stopViolins() {
+    silence("VIOLIN");
+    volume("MUSIC_INGAME5", musicAfterwards);
+    musicians_.act("normal");
 }
 
 // While she rides two musicians come.
@@ -229,11 +224,7 @@ void Step5_ennisk::ride() {
     after(66, [this] {
         grannyGuest_.settle("guestsCome2");
         grannyGuest_.act("comes");
-        comeIn(grandpaGuest_, "guestsCome1", "door", [this] {
-            for (Character* guest : {&grandpaGuest_, &grannyGuest_}) guest->act("plays");
-            volume("MUSIC_INGAME5", musicUnderViolin);
-            cue("VIOLIN");
-        });
+        comeIn(grandpaGuest_, "guestsCome1", "door", [this] { playViolins(); });
     });
 }
 
@@ -241,9 +232,7 @@ void Step5_ennisk::dance() {
     hide("spot");
     show("train");
     tell({{&quenby_, "looks"}, {&quenby_, "dances"}}, [this] {
-        silence("VIOLIN");
-        volume("MUSIC_INGAME5", musicAfterwards);
-        for (Character* guest : {&grandpaGuest_, &grannyGuest_}) guest->act("normal");
+        stopViolins();
         mom_.act("laugh");
         quenby_.act("claps", "CLAP", mom_.asks("pickUs"));
     });
@@ -253,22 +242,18 @@ void Step5_ennisk::dance() {
 
 void Step5_ennisk::greetMusicians() {
     hide("spot");
-    tell({{&quenby_, "greets"}, {{&grandpaGuest_, &grannyGuest_}, "wishes", "", "heart"}, {&quenby_, "thanks"}},
+    tell({{&quenby_, "greets"}, {musicians_, "wishes", "", "heart"}, {&quenby_, "thanks"}},
          grandpaGuest_.asks("makeEnjoy"));
 }
 
 void Step5_ennisk::listenToViolin() {
-    for (Character* guest : {&grandpaGuest_, &grannyGuest_}) guest->act("plays");
-    volume("MUSIC_INGAME5", musicUnderViolin);
-    cue("VIOLIN");
+    playViolins();
     quenby_.act("enjoys");
     cat_.act("enjoys");
     after(violinTicks, [this] {
-        silence("VIOLIN");
-        volume("MUSIC_INGAME5", musicAfterwards);
-        for (Character* guest : {&grandpaGuest_, &grannyGuest_}) guest->act("normal");
+        stopViolins();
         quenby_.act("thanks", [this] {
-            laughTogether([this] { tell({grandpaGuest_.says("balloons"), {&quenby_, "saysOk"}}, [this] { nextBalloon(); }); });
+            laughTogether(tells({grandpaGuest_.says("balloons"), {&quenby_, "saysOk"}}, [this] { nextBalloon(); }));
         });
     });
 }
@@ -277,20 +262,18 @@ void Step5_ennisk::nextBalloon() { quenby_.ask(drawOne(balloons_)); }
 
 // Nothing is in the first two, a fairy in the third.
 void Step5_ennisk::burst(const std::string& look) {
-    ++burst_;
     quenby_.act(look, [this] {
-        const auto next = [this] { nextBalloon(); };
-        if (burst_ == 1) return tell({{&quenby_, "saysNo", "", "nothing"}}, next);
-        if (burst_ == 2) return tell({{&quenby_, "nothing", "", "nothing"}, grandpaGuest_.says("balloons"), {&quenby_, "saysOk"}}, next);
-        flyFairy();
+        const Then next = [this] { nextBalloon(); };
+        if (balloons_.size() == 2) return tell({{&quenby_, "saysNo", "", "nothing"}}, next);
+        if (balloons_.empty()) return flyFairy();
+        tell({{&quenby_, "nothing", "", "nothing"}, grandpaGuest_.says("balloons"), {&quenby_, "saysOk"}}, next);
     });
 }
 
 void Step5_ennisk::flyFairy() {
     everybody("laugh");
     quenby_.act("laugh");
-    send("fairy", "flies", [this] {
-        send("fairy", "none");
+    change("fairy", "flies", "none", [this] {
         everybody("normal");
         tell({{&quenby_, "thanks"}, quenby_.says("toSeats")}, grandpaGuest_.asks("toSeats"));
     });
@@ -302,23 +285,21 @@ void Step5_ennisk::bringCake() {
     hide("spot");
     show("cakeTable", "cake");
     cue("HSURPRISE");
-    quenby_.act("claps", "CLAP", [this] {
-        tell({{&quenby_, "thanks"}, purlo_.says("whoAmI"), {&quenby_, "names"}}, purlo_.asks("removeDress"));
-    });
+    quenby_.act("claps", "CLAP",
+                tells({{&quenby_, "thanks"}, purlo_.says("whoAmI"), {&quenby_, "names"}}, purlo_.asks("removeDress")));
 }
 
 void Step5_ennisk::unmaskDad() {
     purlo_.act("unmasks", [this] {
         purlo_.leave();
         dad_.settle("dadTable");
-        tell({{&quenby_, "shocked"}, {&quenby_, "dad"}}, [this] {
-            laughTogether([this] { tell({quenby_.says("wow")}, grandpaGuest_.asks("removeDress1")); });
-        });
+        tell({{&quenby_, "shocked"}, {&quenby_, "dad"}},
+             [this] { laughTogether(tells({quenby_.says("wow")}, grandpaGuest_.asks("removeDress1"))); });
     });
 }
 
 void Step5_ennisk::unmaskGrandparents() {
-    tell({{{&grandpaGuest_, &grannyGuest_}, "unmasks"}}, [this] {
+    tell({{musicians_, "unmasks"}}, [this] {
         grandpaGuest_.leave();
         grannyGuest_.leave();
         grandpa_.settle("grandpaSits");
@@ -329,10 +310,8 @@ void Step5_ennisk::unmaskGrandparents() {
 
 void Step5_ennisk::kissAll() {
     tell({{&quenby_, "kisses"}, {&quenby_, "loves", "", "heart"}, {{&mom_, &dad_, &grandpa_, &granny_}, "loves"}}, [this] {
-        laughTogether([this] {
-            tell({{&quenby_, "searches"}, quenby_.says("whereTobrin"), mom_.says("sleeps"), {&quenby_, "saysOk"}},
-                 dad_.asks("placeCat"));
-        });
+        laughTogether(tells({{&quenby_, "searches"}, quenby_.says("whereTobrin"), mom_.says("sleeps"), {&quenby_, "saysOk"}},
+                            dad_.asks("placeCat")));
     });
 }
 
@@ -340,10 +319,7 @@ void Step5_ennisk::kissAll() {
 
 void Step5_ennisk::openRobot() {
     quenby_.hold("");
-    quenby_.act("opens", [this] {
-        show("robot");
-        tell({quenby_.says("whatIsThis"), dad_.says("wait")}, dad_.asks("wantRobot"));
-    });
+    quenby_.use("robot", "opens", tells({quenby_.says("whatIsThis"), dad_.says("wait")}, dad_.asks("wantRobot")));
 }
 
 void Step5_ennisk::walkRobot() {
@@ -351,32 +327,12 @@ void Step5_ennisk::walkRobot() {
     send("robot2", "walks", [this] {
         laughTogether([this] {
             cat_.act("normal");
-            send("robot2", "wishes", [this] {
-                send("robot2", "normal");
-                tell({{&quenby_, "thanks"}, {&quenby_, "laugh"}}, mom_.asks("placeRobo"));
-            });
+            change("robot2", "wishes", "normal", tells({{&quenby_, "thanks"}, {&quenby_, "laugh"}}, mom_.asks("placeRobo")));
         });
     });
 }
 
-void Step5_ennisk::missTobrin() {
-    tell({mom_.says("cutTheCake"), {&quenby_, "saysNo"}, quenby_.says("notWithout"), dad_.says("bringTobrin")},
-         dad_.asks("pickMe3"));
-}
-
-// --- The candle
-
-void Step5_ennisk::askForCandle() {
-    send("feast", "candle");
-    quenby_.act("watches", grandpa_.asks("lightCandle"));
-}
-
-void Step5_ennisk::lightCandle() {
-    send("feast", "lights", [this] {
-        send("feast", "lit");
-        quenby_.act("watches", granny_.asks("makeStand"));
-    });
-}
+// --- The cake
 
 void Step5_ennisk::standUp() {
     granny_.settle("granny");
@@ -414,7 +370,8 @@ void Step5_ennisk::cutCake() {
 }
 
 void Step5_ennisk::tasteCake() {
-    tell({{&quenby_, "eats"}, {&quenby_, "kisses"}, {&quenby_, "birthday"}}, [this] { laughTogether(quenby_.asks("wantCake1")); });
+    tell({{&quenby_, "eats"}, {&quenby_, "kisses"}, {&quenby_, "birthday"}},
+         [this] { laughTogether(quenby_.asks("wantCake1")); });
 }
 
 // --- A photo to remember it
@@ -423,8 +380,6 @@ void Step5_ennisk::takePhoto() {
     silence("HIGHLIGHT");
     endPicking();
     send("camera", "used");
-    send("photo", "taken", [this] {
-        send("photo", "hangs");
-        quenby_.act("thanks", [this] { finale({&quenby_, &mom_, &dad_, &grandpa_, &granny_, &tobrin_}); });
-    });
+    change("photo", "taken", "hangs",
+           quenby_.acts("thanks", [this] { finale({&quenby_, &mom_, &dad_, &grandpa_, &granny_, &tobrin_}); }));
 }

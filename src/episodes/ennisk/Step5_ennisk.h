@@ -17,9 +17,10 @@ private:
 
     void drinkUp();
     void meetPurlo();
-    void greetCat();
     void order();
     void talkOfTrain();
+    void playViolins();
+    void stopViolins();
     void ride();
     void dance();
     void greetMusicians();
@@ -34,9 +35,6 @@ private:
     void kissAll();
     void openRobot();
     void walkRobot();
-    void missTobrin();
-    void askForCandle();
-    void lightCandle();
     void standUp();
     void greetTobrin();
     void cutCake();
@@ -47,6 +45,7 @@ private:
     Character purlo_{*this, {.name = "purlo", .voice = "D*", .patience = 0}};
     Character grandpaGuest_{*this, {.name = "grandpa-guest", .twin = "Dguest1", .voice = "G*", .patience = 0}};
     Character grannyGuest_{*this, {.name = "granny-guest", .twin = "Dguest2", .voice = "GY*", .patience = 0}};
+    const People musicians_{&grandpaGuest_, &grannyGuest_};
 
     Character dad_{*this, {.name = "dad", .voice = "D*"}};
     Character grandpa_{*this, {.name = "grandpa", .voice = "G*"}};
@@ -55,5 +54,4 @@ private:
     Character cat_{*this, {.name = "cat", .voice = "C*", .patience = 0}};
 
     std::vector<std::string> balloons_{"wantB1", "wantB2", "wantB3"};
-    int burst_ = 0;
 };
