@@ -250,6 +250,13 @@ void Character::settle(const std::string& place) {
     wish_.place();
 }
 
+Then Character::settles(const std::string& place, Then then) {
+    return [=, this] {
+        settle(place);
+        if (then) then();
+    };
+}
+
 void Character::leave() {
     if (!isHere()) return;
     endSound();

@@ -70,6 +70,7 @@ public:
 
     // --- Where she is: at a child of the level that shows her, or nowhere
     void settle(const std::string& place); // there from now on, no longer where she was; looks "normal"
+    [[nodiscard]] Then settles(const std::string& place, Then then = {});
     void leave();
     bool isHere() const { return !place_.empty(); }
     bool isAt(const std::string& place) const { return place_ == place; }

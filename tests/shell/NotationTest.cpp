@@ -55,6 +55,25 @@ Waits: {looks: {empty: , normal: friend}}
                                "sobbing: friend sits, sobs\ncrying: friend sits, cries\n");
 }
 
+TEST_F(Notation, OneLineMakesALookForEachOfItsWords) {
+    const Ref party = make(R"(
+Party:
+  looks:
+    heart: heart
+    the{Dad Mom}Cake: [cake, "quenby holds ball"]
+    for-{dad mom}:
+      - cake
+      - "{} head at 20 0"
+)");
+    std::string all;
+    for (int frame = 1; frame <= party->frames(); ++frame) {
+        party->go(frame);
+        all += party->label() + ": " + seen(*party) + "\n";
+    }
+    EXPECT_EQ(all, "heart: heart\ntheDadCake: cake + quenby holds ball\ntheMomCake: cake + quenby holds ball\n"
+                   "for-dad: cake + dad head\nfor-mom: cake + mom head\n");
+}
+
 TEST_F(Notation, TheSameClipIsToldAboutSomebodyElse) {
     const Ref party = make(R"(
 Party:

@@ -33,10 +33,8 @@ Brannock_Step5::Brannock_Step5() : BrannockLevel({.seconds = 360, .happyPause = 
              open("wardrobe");
              quenby_.ask("fr_pickBoth");
          }, Hint::Thing},
-        {&quenby_, "fr_pickBoth", {&quenby_, &mom_}, {"standing", "hitStanding", "wardrobe"}, [this] {
-             mom_.settle("momStands");
-             quenby_.ask("fr_gloves");
-         }},
+        {&quenby_, "fr_pickBoth", {&quenby_, &mom_}, {"standing", "hitStanding", "wardrobe"},
+         mom_.settles("momStands", quenby_.asks("fr_gloves"))},
         {&quenby_, "fr_gloves", "gloves", &quenby_, quenby_.wears("pink gloves", quenby_.acts("shows", mom_.asks("fr_socks")))},
         {&mom_, "fr_socks", "socks", &quenby_, [this] {
              quenby_.wear("turquoise socks");

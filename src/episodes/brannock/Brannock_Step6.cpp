@@ -34,16 +34,13 @@ Brannock_Step6::Brannock_Step6() : BrannockLevel({.seconds = 360, .happyPause = 
              comeIn({{&quenby_, "rampQuenby"}, {&tobrin_, "rampTobrin"}},
                     tells({{&quenby_, "waves"}, {{&pirra_, &marvy_, &aunty_}, "waves"}}, quenby_.asks("fr_wannaSeat")));
          }},
-        {&quenby_, "fr_wannaSeat", {&quenby_, &tobrin_}, {"sitQuenby", "hitChairs2"}, [this] {
-             tobrin_.settle("sitTobrin");
-             tell({{&quenby_, "talks", "WHEREISBIRTHDAYGIRL", "tessaly"}, {&aunty_, "talks", "IWILLGETHER", "fetch"}},
-                  aunty_.asks("fr_wannaGo"));
-         }},
+        {&quenby_, "fr_wannaSeat", {&quenby_, &tobrin_}, {"sitQuenby", "hitChairs2"},
+         tobrin_.settles("sitTobrin", tells({{&quenby_, "talks", "WHEREISBIRTHDAYGIRL", "tessaly"},
+                                             {&aunty_, "talks", "IWILLGETHER", "fetch"}},
+                                            aunty_.asks("fr_wannaGo")))},
         {&aunty_, "fr_wannaGo", &aunty_, "curtain", [this] { serveJuice(); }},
-        {&aunty_, "fr_wannaSeat2", {&aunty_, &tessaly_}, {"sitAunty", "hitChairs1"}, [this] {
-             tessaly_.settle("stroller");
-             startRampWalk();
-         }},
+        {&aunty_, "fr_wannaSeat2", {&aunty_, &tessaly_}, {"sitAunty", "hitChairs1"},
+         tessaly_.settles("stroller", [this] { startRampWalk(); })},
 
         // --- Everybody walks the ramp.
         {&marvy_, "fr_curtain", &marvy_, "curtain", marvy_.expects("openCurtain"), Hint::Thing},
@@ -62,10 +59,8 @@ Brannock_Step6::Brannock_Step6() : BrannockLevel({.seconds = 360, .happyPause = 
         {&quenby_, "openCurtain", "", "curtain", [this] {
              walkRamp({{&quenby_, "rampQuenby"}, {&tobrin_, "rampTobrin"}}, "GROUPCHEERS", "KISS", quenby_.asks("fr_chair"));
          }, Hint::Thing},
-        {&quenby_, "fr_chair", {&quenby_, &tobrin_}, {"sitQuenby", "hitChairs2"}, [this] {
-             tobrin_.settle("sitTobrin");
-             aunty_.expect("fr_tessaly");
-         }, Hint::Thing},
+        {&quenby_, "fr_chair", {&quenby_, &tobrin_}, {"sitQuenby", "hitChairs2"},
+         tobrin_.settles("sitTobrin", aunty_.expects("fr_tessaly")), Hint::Thing},
         {&aunty_, "fr_tessaly", &aunty_, {"besideTessaly", &tessaly_}, aunty_.asks("fr_curtain"), Hint::Thing},
         {&aunty_, "fr_curtain", {&aunty_, &tessaly_}, "curtain", aunty_.expects("openCurtain"), Hint::Thing},
         {&aunty_, "openCurtain", "", "curtain", [this] {

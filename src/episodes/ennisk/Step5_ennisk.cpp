@@ -12,16 +12,13 @@ Step5_ennisk::Step5_ennisk() : EnniskLevel({.bubbleDelay = 4, .patience = 70, .b
     deeds = {
         // --- Purlo
         {&purlo_, "pickMe", &purlo_, {"purloNear", "hitSofa"}, [this] { meetPurlo(); }, Hint::Thing},
-        {&quenby_, "wantCat", &cat_, {"lap", &quenby_},
-         tells({quenby_.says("cat"), {&cat_, "meows"}, {&purlo_, "greets1"}}, purlo_.asks("wantTray"))},
+        {&quenby_, "wantCat", &cat_, &quenby_,
+         cat_.settles("lap", tells({quenby_.says("cat"), {&cat_, "meows"}, {&purlo_, "greets1"}}, purlo_.asks("wantTray")))},
         {&purlo_, "wantTray", "tray", &purlo_, [this] { order(); }, Hint::Thing},
-        {&purlo_, "pickMe1", &purlo_, {"purloDoor", "hitDoor"}, [this] { goOut(purlo_, "door", [this] { talkOfTrain(); }); }},
+        {&purlo_, "pickMe1", &purlo_, {"hitDoor", "purloDoor"}, [this] { goOut(purlo_, "door", [this] { talkOfTrain(); }); }},
 
         // --- The train
-        {&mom_, "toTrain", {&mom_, &quenby_}, {"trainMom", "train"}, [this] {
-             quenby_.settle("trainQuenby");
-             mom_.ask("startTrain");
-         }},
+        {&mom_, "toTrain", {&mom_, &quenby_}, {"trainMom", "train"}, quenby_.settles("trainQuenby", mom_.asks("startTrain"))},
         {&mom_, "startTrain", "", "train", [this] {
              cue("TRAIN");
              quenby_.act("claps", "CLAP");
@@ -44,10 +41,8 @@ Step5_ennisk::Step5_ennisk() : EnniskLevel({.bubbleDelay = 4, .patience = 70, .b
          }},
 
         // --- Violins, and three balloons
-        {&grandpaGuest_, "toTable", musicians_, {"guestsPlay1", "guestsPlay2", "hitSofa"}, [this] {
-             grannyGuest_.settle("guestsPlay2");
-             greetMusicians();
-         }},
+        {&grandpaGuest_, "toTable", musicians_, {"guestsPlay1", "guestsPlay2", "hitSofa"},
+         grannyGuest_.settles("guestsPlay2", [this] { greetMusicians(); })},
         {&grandpaGuest_, "makeEnjoy", "", musicians_, [this] { listenToViolin(); }, Hint::Thing},
         {&quenby_, "wantB1", "b1", &quenby_, [this] { burst("bursts1"); }},
         {&quenby_, "wantB2", "b2", &quenby_, [this] { burst("bursts2"); }},
@@ -83,7 +78,7 @@ Step5_ennisk::Step5_ennisk() : EnniskLevel({.bubbleDelay = 4, .patience = 70, .b
         {&mom_, "placeRobo", "robot2", {"robot3", "hitShelf"},
          tells({mom_.says("cutTheCake"), {&quenby_, "saysNo"}, quenby_.says("notWithout"), dad_.says("bringTobrin")},
                dad_.asks("pickMe3")), Hint::Thing},
-        {&dad_, "pickMe3", &dad_, {"dadDoor", "hitDoor"}, [this] {
+        {&dad_, "pickMe3", &dad_, {"hitDoor", "dadDoor"}, [this] {
              goOut(dad_, "door", [this] {
                  putOnTable({"knife"});
                  quenby_.ask("wantKnife");
