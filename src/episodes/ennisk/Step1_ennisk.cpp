@@ -6,8 +6,7 @@ Step1_ennisk::Step1_ennisk() : EnniskLevel({.seconds = 120, .clockSecond = 31, .
         // --- In bed
         {&mom_, "switchOnLight", "", "hitLight", [this] {
              cue("SWITCHON");
-             hide("night");
-             send("switch", "on");
+             hide("night", "switch");
              mom_.ask("removeBlanket");
          }, Hint::Thing},
         {&mom_, "removeBlanket", "", "blanket", [this] {
