@@ -59,7 +59,8 @@ void Wish::show() {
     state_ = State::Rises;
     place();
     const Ref hint = bubble->child("hint");
-    level_.look(hint, what_, who_.parts.bubble + ".hint");
+    const std::string hers = what_ + '-' + who_.name(); // several may wish for the same, each with her own picture
+    level_.look(hint, hint->has(hers) ? hers : what_, who_.parts.bubble + ".hint");
     hint->scaleX = bubble->scaleX < 0 ? -1 : 1;
     hint->scaleY = bubble->scaleY < 0 ? -1 : 1;
     hint->child("tap")->drop();

@@ -50,6 +50,9 @@ bool LevelGame::sees(const std::string& what) {
 bool LevelGame::sees(const std::string& name, const std::string& look) {
     const Ref clip = level()->child(name);
     if (!clip || !clip->seen()) return false;
-    if (name.starts_with("bubble")) return clip->frame() == clip->frames() && (look.empty() || clip->child("hint")->at(look));
+    if (name.starts_with("bubble")) {
+        const Ref hint = clip->child("hint");
+        return clip->frame() == clip->frames() && (look.empty() || hint->at(look) || hint->label().starts_with(look + '-'));
+    }
     return look.empty() || clip->at(look) || std::to_string(clip->frame()) == look;
 }
