@@ -214,6 +214,13 @@ void Character::hold(const std::string& thing) {
     if (!stage().pictures.hold(name(), thing, &why)) level_.mistake(name() + " can not hold \"" + thing + "\": " + why);
 }
 
+Then Character::holds(const std::string& thing, Then then) {
+    return [=, this] {
+        hold(thing);
+        if (then) then();
+    };
+}
+
 std::string Character::held() const {
     const Outfits& all = stage().pictures.outfits;
     const auto hers = all.find(name());

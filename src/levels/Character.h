@@ -39,7 +39,7 @@ public:
     // --- Wishes. One at a time; asking again takes the place of the old one.
     // In her bubble. With a look she leaves what she does and waits in that look; else an act goes on.
     void ask(const std::string& wish, const std::string& look = "");
-    // The same, as something that is to follow.
+    // What ends in an s is the same as something that is to follow.
     [[nodiscard]] Then asks(const std::string& wish, const std::string& look = "");
     // Without a bubble: a hint hand shows it, or a bell that rings. Her look and her mood stay as they are.
     void expect(const std::string& wish) { wish_.expect(wish); }
@@ -53,7 +53,7 @@ public:
     // begins anew. Who is called away before it ends forgets what was to follow.
     void act(const std::string& look, Then then = {});
     void act(const std::string& look, const std::string& sound, Then then = {});
-    [[nodiscard]] Then acts(const std::string& look, Then then = {}); // the same, as something that is to follow
+    [[nodiscard]] Then acts(const std::string& look, Then then = {});
     [[nodiscard]] Then acts(const std::string& look, const std::string& sound, Then then = {});
     void show(const std::string& look);                  // an onlooker: silently, and only if she is not busy
     // She does it with a thing of the level, which lies there again when she has done.
@@ -65,6 +65,7 @@ public:
     void wear(const std::string& clothes); // "yellow gown, tiara", "no shoes", "curls hair", "wet"
     [[nodiscard]] Then wears(const std::string& clothes, Then then = {});
     void hold(const std::string& thing);   // while her hands have nothing else to do; "": nothing
+    [[nodiscard]] Then holds(const std::string& thing, Then then = {});
     std::string held() const;
     void feel(const std::string& face);    // while she would only smile; "": content
 

@@ -80,6 +80,26 @@ void Level::change(const std::string& path, const std::string& story, const std:
     });
 }
 
+Then Level::sends(const std::string& path, const std::string& look, Then then) {
+    return [=, this] { send(path, look, then); };
+}
+
+Then Level::changes(const std::string& path, const std::string& story, const std::string& into, Then then) {
+    return [=, this] { change(path, story, into, then); };
+}
+
+Then Level::lays(const std::string& thing, const std::string& where) {
+    return [=, this] { lay(thing, where); };
+}
+
+Then Level::cues(const std::string& sound) {
+    return [=, this] { cue(sound); };
+}
+
+Then Level::tells(std::vector<Line> lines, Then then) {
+    return [=, this] { tell(lines, then); };
+}
+
 void Level::play(const std::string& path, int from, Then then) {
     const Ref clip = find(path);
     clip->playFrom(from);

@@ -100,11 +100,19 @@ protected:
     void fly(const std::string& thing, Point to, Then then = {}, int ticks = 10); // from where it is
     void glow(const std::string& thing);                                          // until it is taken
 
+    // The same as something that is to follow, so that it can stand in a row.
+    [[nodiscard]] Then sends(const std::string& path, const std::string& look, Then then = {});
+    [[nodiscard]] Then changes(const std::string& path, const std::string& story, const std::string& into, Then then = {});
+    [[nodiscard]] Then lays(const std::string& thing, const std::string& where);
+    template <class... More>
+    [[nodiscard]] Then appears(const More&... things) { // shown, one or several
+        return [=, this] { show(things...); };
+    }
+    [[nodiscard]] Then cues(const std::string& sound);
+    [[nodiscard]] Then tells(std::vector<Line> lines, Then then = {});
+
     // --- The story
     void tell(std::vector<Line> lines, Then then = {}) { tales.tell(std::move(lines), std::move(then)); }
-    [[nodiscard]] Then tells(std::vector<Line> lines, Then then = {}) { // the same, as something that is to follow
-        return [=, this] { tell(lines, then); };
-    }
     void afterAll(People who, Then then) { tales.afterAll(std::move(who), std::move(then)); }
     template <class T>
     T drawOne(std::vector<T>& from) { // by chance, and out of the list

@@ -2,8 +2,8 @@
 
 #include "levels/Character.h"
 
-void People::act(const std::string& look) const {
-    for (Character* who : all_) who->act(look);
+void People::act(const std::string& look, const std::string& sound) const {
+    for (Character* who : all_) who->act(look, sound);
 }
 
 void People::show(const std::string& look) const {
@@ -16,4 +16,10 @@ void People::hold(const std::string& thing) const {
 
 void People::ask(const std::string& wish) const {
     for (Character* who : all_) who->ask(wish);
+}
+
+People People::without(const Character& who) const {
+    std::vector<Character*> others = all_;
+    std::erase(others, &who);
+    return others;
 }

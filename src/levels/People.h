@@ -1,14 +1,12 @@
 #pragma once
 
-#include <functional>
 #include <initializer_list>
 #include <string>
 #include <vector>
 
-class Character;
+#include "levels/Then.h"
 
-// What is to follow.
-using Then = std::function<void()>;
+class Character;
 
 // In place of somebody: a deed that belongs to no wish.
 inline constexpr Character* nobody = nullptr;
@@ -28,10 +26,11 @@ public:
     std::size_t size() const { return all_.size(); }
     Character& first() const { return *all_.front(); }
 
-    void act(const std::string& look) const;
+    void act(const std::string& look, const std::string& sound = "") const;
     void show(const std::string& look) const;
     void hold(const std::string& thing) const;
     void ask(const std::string& wish) const;
+    People without(const Character& who) const;
 
 private:
     std::vector<Character*> all_;

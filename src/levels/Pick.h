@@ -4,6 +4,8 @@
 #include <optional>
 #include <string>
 
+#include "levels/Then.h"
+
 // How a thing is carried, where that differs. Without a row it can be taken at any time, is hidden while it is away,
 // and flies back after a wrong drop. What is not said is as in the rules of the level.
 struct Pick {
@@ -19,5 +21,5 @@ struct Pick {
     std::optional<bool> early = {};    // it can be taken before an open row needs it
     std::optional<bool> keeps = {};    // it can not, and stays on the pointer until it is where it belongs
     std::function<bool()> when = {};   // it can be taken
-    std::function<void()> picked = {}; // at the press that takes it
+    Then picked = {};                  // at the press that takes it
 };

@@ -41,6 +41,23 @@ TEST_F(Engine, AWishIsMetOnceItsBubbleStands) {
     EXPECT_TRUE(level().quenby.wants("ball"));
 }
 
+TEST_F(Engine, SeveralStepsFollowOneAnotherAtOnce) {
+    SmallLevel::tables = [](SmallLevel& level) {
+        level.deeds = {{&level.quenby, "teddy", "teddy", &level.quenby,
+                        {level.sends("box", "open"), {}, level.appears("teddy"), level.tells({level.mom.says("door")}),
+                         level.quenby.asks("ball")}}};
+    };
+    SmallLevel::story = [](SmallLevel& level) { level.quenby.ask("teddy"); };
+    start();
+    awaitBubble();
+    press("teddy");
+    press("quenby");
+    EXPECT_EQ(at("box").label(), "open");
+    EXPECT_TRUE(at("teddy").seen());
+    EXPECT_EQ(level().mom.look(), "talks");
+    EXPECT_TRUE(level().quenby.wants("ball"));
+}
+
 TEST_F(Engine, ABubbleCoversNoThing) {
     SmallLevel::story = [](SmallLevel& level) {
         level.quenby.settle("quenby2");

@@ -17,102 +17,65 @@ const std::vector<std::string> nails = numbered("N", 10), colours = numbered("na
 
 Step1_Kestova::Step1_Kestova() : KestovaLevel({.barSteps = 3}) {
     deeds = {
-        {&quenby_, "wantSwing", &quenby_, "swing", [this] { quenby_.act("swings", quenby_.asks("pickMe")); }},
-        {&quenby_, "pickMe", &quenby_, "hitFloor", [this] {
-             send("swing", "goesUp");
-             quenby_.settle("quenby2");
-             quenby_.ask("wantKitty");
-         }},
+        {&quenby_, "wantSwing", &quenby_, "swing", quenby_.acts("swings", quenby_.asks("pickMe"))},
+        {&quenby_, "pickMe", &quenby_, "hitFloor",
+         {sends("swing", "goesUp"), quenby_.settles("quenby2"), quenby_.asks("wantKitty")}},
         {&quenby_, "wantKitty", "kitty", {"hitFloor", &quenby_}, [this] { playWithKitty(); }},
         {&quenby_, "openDoor", "", {"door", "bell"}, [this] { lusetteComes(); }, Hint::Thing},
 
-        {&lusette_, "pickMe", &lusette_, "hitLusTable", [this] {
-             lusette_.settle("lusette1");
-             lusette_.hold("");
-             show("purse");
-             lusette_.ask("wantQuenby");
-         }},
+        {&lusette_, "pickMe", &lusette_, "hitLusTable",
+         {lusette_.settles("lusette1"), lusette_.holds(""), appears("purse"), lusette_.asks("wantQuenby")}},
         {&lusette_, "wantQuenby", &quenby_, {"quenby3", "hitChair"}, lusette_.asks("wantBook")},
         {&lusette_, "wantBook", "book", &quenby_, [this] { askForHairstyle(); }, Hint::Thing},
         {&quenby_, "chooseHair", "", &quenby_, [this] { chooseHairstyle(); }, Hint::Thing},
-        {&lusette_, "wantCloth", "cloth", &quenby_, [this] {
-             quenby_.wear("cape");
-             lusette_.ask("wantScissor");
-         }},
-        {&lusette_, "wantScissor", "scissor", {&lusette_, &quenby_}, [this] {
-             lusette_.hold("scissors");
-             lusette_.ask("startHairstyle");
-         }},
+        {&lusette_, "wantCloth", "cloth", &quenby_, {quenby_.wears("cape"), lusette_.asks("wantScissor")}},
+        {&lusette_, "wantScissor", "scissor", {&lusette_, &quenby_},
+         {lusette_.holds("scissors"), lusette_.asks("startHairstyle")}},
         {&lusette_, "startHairstyle", "", {&quenby_, &lusette_}, [this] { cutHair(); }, Hint::Thing},
-        {&lusette_, "removeCloth", "hitCloth", "hitCloth1", [this] { hangUpCape(); }, Hint::Thing},
+        {&lusette_, "removeCloth", "hitCloth", "hitCloth1",
+         {appears("cloth"), tells({{{&quenby_, &lusette_}, "laugh"}}, quenby_.asks("openCupboard"))}, Hint::Thing},
 
         {&quenby_, "openCupboard", "", "door1", [this] { openWardrobe("pickMe1"); }, Hint::Thing},
-        {&quenby_, "pickMe1", &quenby_, "hitCupboard", [this] {
-             quenby_.settle("quenby4");
-             quenby_.act("chooses", quenby_.asks("wantRed"));
-         }},
+        {&quenby_, "pickMe1", &quenby_, "hitCupboard",
+         {quenby_.settles("quenby4"), quenby_.acts("chooses", quenby_.asks("wantRed"))}},
         {&quenby_, "wantRed", "dress3", &quenby_, [this] { likeRed(); }},
         {&quenby_, "wantBlue", "dress4", &quenby_, [this] { likeBlue(); }},
-        {&quenby_, "pickMe2", &quenby_, "hitChair", [this] {
-             quenby_.settle("quenby3");
-             tell({lusette_.says("nails")}, lusette_.asks("wantBox"));
-         }},
+        {&quenby_, "pickMe2", &quenby_, "hitChair",
+         {quenby_.settles("quenby3"), tells({lusette_.says("nails")}, lusette_.asks("wantBox"))}},
 
         {&lusette_, "wantBox", "hitBox", {"box", "hitBox1"}, quenby_.asks("openBox"), Hint::Thing},
         {&quenby_, "openBox", "", "box", [this] { paintNails(); }, Hint::Thing},
-        {&lusette_, "wantSharper", "box", {&lusette_, &quenby_}, [this] {
-             lusette_.act("files");
-             quenby_.ask("pickMe3");
-         }},
+        {&lusette_, "wantSharper", "box", {&lusette_, &quenby_}, {lusette_.acts("files"), quenby_.asks("pickMe3")}},
 
         {&quenby_, "pickMe3", &quenby_, {"quenby", "hitPlace"}, quenby_.asks("openCupboard1")},
         {&quenby_, "openCupboard1", "", "door1", [this] { openWardrobe("wantBag"); }},
         {&quenby_, "wantBag", "bag", {"bag1", "hitBag", "hitFloor"}, quenby_.asks("openBag")},
-        {&quenby_, "openBag", "", "bag1", [this] {
-             send("bag1", "open");
-             packNext();
-         }, Hint::Thing},
-        {&quenby_, "closeBag", "", "bag1", [this] {
-             send("bag1", "shut");
-             quenby_.ask("wantGogs");
-         }, Hint::Thing},
-        {&quenby_, "wantGogs", "gogs", &quenby_, [this] {
-             quenby_.wear("goggles");
-             shutWardrobe();
-             quenby_.ask("wantCap");
-         }},
+        {&quenby_, "openBag", "", "bag1", {sends("bag1", "open"), [this] { packNext(); }}, Hint::Thing},
+        {&quenby_, "closeBag", "", "bag1", {sends("bag1", "shut"), quenby_.asks("wantGogs")}, Hint::Thing},
+        {&quenby_, "wantGogs", "gogs", &quenby_,
+         {quenby_.wears("goggles"), [this] { shutWardrobe(); }, quenby_.asks("wantCap")}},
         {&quenby_, "wantCap", "cap", &quenby_, [this] { cheer(); }},
 
-        {&lusette_, "dropBox", "box", "purse", [this] {
-             send("purse", "full");
-             lusette_.ask("wantBag");
-         }},
-        {&lusette_, "wantBag", "purse", &lusette_, [this] {
-             lusette_.hold("handbag");
-             lusette_.ask("pickMe1");
-         }},
-        {&lusette_, "pickMe1", &lusette_, "hitPlace", [this] {
-             lusette_.settle("lusette2");
-             finale({&quenby_, &lusette_});
-         }},
+        {&lusette_, "dropBox", "box", "purse", {sends("purse", "full"), lusette_.asks("wantBag")}},
+        {&lusette_, "wantBag", "purse", &lusette_, {lusette_.holds("handbag"), lusette_.asks("pickMe1")}},
+        {&lusette_, "pickMe1", &lusette_, "hitPlace",
+         {lusette_.settles("lusette2"), [this] { finale({&quenby_, &lusette_}); }}},
     };
     for (const std::string& thing : toPack_)
-        deeds.push_back({&quenby_, "fr_" + thing, thing, "bag1", [=, this] {
-                             show("bag1." + thing);
-                             packNext();
-                         }, thing == "perfume" ? Hint::Thing : Hint::Goal});
+        deeds.push_back({&quenby_, "fr_" + thing, thing, "bag1", {appears("bag1." + thing), [this] { packNext(); }},
+                         thing == "perfume" ? Hint::Thing : Hint::Goal});
     for (const std::string& nail : nails)
         deeds.push_back({nobody, "nails", "artNails.bottles", "hit" + nail, [=, this] { paint(nail); }, Hint::Thing,
                          [=, this] { return isBare(nail); }});
     deeds.push_back({&quenby_, "nails", "", "artNails.btnDone", [this] { showNails(); }, Hint::Thing,
                      [this] { return allPainted(); }, 0});
 
-    picks = {{.thing = "hitCloth", .origin = Stays, .twin = "Dcloth", .keeps = true, .picked = [this] { quenby_.wear("no cape"); }},
-             {.thing = "hitBox", .origin = Stays, .twin = "Dbox", .keeps = true, .picked = [this] { send("purse", "empty"); }},
+    picks = {{.thing = "hitCloth", .origin = Stays, .twin = "Dcloth", .keeps = true, .picked = quenby_.wears("no cape")},
+             {.thing = "hitBox", .origin = Stays, .twin = "Dbox", .keeps = true, .picked = sends("purse", "empty")},
              {.thing = "box", .origin = StepsOn, .twin = "Dfile", .when = [this] { return lusette_.wants("wantSharper"); }},
              {.thing = "box", .keeps = true, .when = [this] { return lusette_.wants("dropBox"); }},
-             {.thing = "purse", .when = [this] { return lusette_.wants("wantBag"); }},
-             {.thing = "bag", .when = [this] { return quenby_.wants("wantBag"); }},
+             {.thing = "purse", .early = false},
+             {.thing = "bag", .early = false},
              {.thing = "bottles", .origin = Stays, .twin = "Dnail", .keeps = true}};
 }
 
@@ -129,14 +92,8 @@ void Step1_Kestova::init() {
 // --- Quenby alone
 
 void Step1_Kestova::playWithKitty() {
-    quenby_.act("plays", "TEDDY", [this] {
-        show("kitty");
-        quenby_.act("laugh", [this] {
-            send("bell", "rings");
-            cue("BELL");
-            quenby_.ask("openDoor");
-        });
-    });
+    quenby_.act("plays", "TEDDY",
+                {appears("kitty"), quenby_.acts("laugh", {sends("bell", "rings"), cues("BELL"), quenby_.asks("openDoor")})});
 }
 
 // --- Lusette comes, and cuts her hair
@@ -163,24 +120,13 @@ void Step1_Kestova::askForHairstyle() {
 }
 
 void Step1_Kestova::chooseHairstyle() {
-    tell({{&quenby_, "turnsPage"}, quenby_.says("curls"), lusette_.says("yes")}, [this] {
-        show("book");
-        lusette_.ask("wantCloth");
-    });
+    tell({{&quenby_, "turnsPage"}, quenby_.says("curls"), lusette_.says("yes")},
+         {appears("book"), lusette_.asks("wantCloth")});
 }
 
 void Step1_Kestova::cutHair() {
-    lusette_.act("cuts", [this] {
-        lusette_.hold("");
-        show("scissor");
-        quenby_.wear("ringlets hair");
-        lusette_.ask("removeCloth");
-    });
-}
-
-void Step1_Kestova::hangUpCape() {
-    show("cloth");
-    tell({{{&quenby_, &lusette_}, "laugh"}}, quenby_.asks("openCupboard"));
+    lusette_.use("scissor", "cuts",
+                 {lusette_.holds(""), quenby_.wears("ringlets hair"), lusette_.asks("removeCloth")});
 }
 
 // --- Two dresses

@@ -18,7 +18,6 @@ private:
     void askForHairstyle();
     void chooseHairstyle();
     void cutHair();
-    void hangUpCape();
     void openWardrobe(const std::string& wish);
     void shutWardrobe();
     void likeRed();

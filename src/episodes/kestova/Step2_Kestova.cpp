@@ -10,21 +10,13 @@ std::string spotName(int spot) { return "c" + std::to_string(spot); }
 
 Step2_Kestova::Step2_Kestova() : KestovaLevel({.bubbleDelay = 4}) {
     deeds = {
-        {&varra_, "wantNeck1", "neck1", &quenby_, [this] {
-             quenby_.wear("turquoise garland");
-             varra_.ask("wantNeck2");
-         }},
+        {&varra_, "wantNeck1", "neck1", &quenby_, {quenby_.wears("turquoise garland"), varra_.asks("wantNeck2")}},
         {&varra_, "wantNeck2", "neck2", &lusette_, [this] { admireGarlands(); }},
-        {&quenby_, "takeStuff", "hitStuff", "hitTable", [this] {
-             show("capOnRack", "gogsOnRack");
-             lusette_.ask("takePurse");
-         }, Hint::Thing},
+        {&quenby_, "takeStuff", "hitStuff", "hitTable",
+         {appears("capOnRack", "gogsOnRack"), lusette_.asks("takePurse")}, Hint::Thing},
         {&lusette_, "takePurse", "hitPurse", {"purseOnRack", "hitTable"}, quenby_.asks("takeBag"), Hint::Thing},
         {&quenby_, "takeBag", "bag", {"bagOnRack", "hitBag", "hitTable"}, marvy_.asks("pickMe")},
-        {&marvy_, "pickMe", &marvy_, "hitDrum", [this] {
-             marvy_.settle("marvyDrums");
-             drum();
-         }, Hint::Thing},
+        {&marvy_, "pickMe", &marvy_, "hitDrum", {marvy_.settles("marvyDrums"), [this] { drum(); }}, Hint::Thing},
         {&marvy_, "pickMe", "drum", &marvy_, [this] { drum(); }},
         {&quenby_, "wannaDance", {&quenby_, &lusette_, &varra_}, "hitDanceFloor", [this] { dance(); }, Hint::Thing},
 
@@ -34,37 +26,21 @@ Step2_Kestova::Step2_Kestova() : KestovaLevel({.bubbleDelay = 4}) {
         {&varra_, "pickMe", &varra_, "hitJuiceE", [this] { sitDown(varra_, "varra3"); }},
 
         {&varra_, "wannaGo", {&varra_, &marvy_}, "hitBeach", [this] { friendsGo(); }},
-        {&lusette_, "wantPurse", "purse", &lusette_, [this] {
-             lusette_.hold("handbag");
-             lusette_.ask("wannaChange");
-         }},
-        {&lusette_, "wannaChange", &lusette_, {"cabin1", "cabin2"}, [this] {
-             goInside("cabin1");
-             quenby_.ask("wannaChange");
-         }},
+        {&lusette_, "wantPurse", "purse", &lusette_, {lusette_.holds("handbag"), lusette_.asks("wannaChange")}},
+        {&lusette_, "wannaChange", &lusette_, {"cabin1", "cabin2"},
+         {[this] { goInside("cabin1"); }, quenby_.asks("wannaChange")}},
         {&quenby_, "wannaChange", &quenby_, {"cabin2", "cabin1"}, [this] {
              goInside("cabin2");
              rollTo("changing", [this] { undress(); });
          }},
 
-        {&quenby_, "openBag", "", "bag1", [this] {
-             send("bag1", "open");
-             quenby_.ask("removeNeck");
-         }, {}, {}, 0},
+        {&quenby_, "openBag", "", "bag1", {sends("bag1", "open"), quenby_.asks("removeNeck")}, {}, {}, 0},
         {&quenby_, "removeNeck", "hitQuenbyNeck", {"neck", "hitTable1"}, quenby_.asks("wantLotion"), Hint::Thing},
-        {&quenby_, "wantDress", "bag1.dress1", &quenby_, [this] {
-             quenby_.wear("pink swimsuit");
-             show("bag1.dress");
-             quenby_.ask("closeBag");
-         }, Hint::Thing},
-        {&quenby_, "closeBag", "", "bag1", [this] {
-             send("bag1", "shut");
-             quenby_.ask("wantNeck");
-         }, {}, {}, 0},
-        {&quenby_, "wantNeck", "neck", &quenby_, [this] {
-             quenby_.wear("turquoise garland, red shoes");
-             quenby_.act("laugh", [this] { offerWay("wannaGoOut"); });
-         }},
+        {&quenby_, "wantDress", "bag1.dress1", &quenby_,
+         {quenby_.wears("pink swimsuit"), appears("bag1.dress"), quenby_.asks("closeBag")}, Hint::Thing},
+        {&quenby_, "closeBag", "", "bag1", {sends("bag1", "shut"), quenby_.asks("wantNeck")}, {}, {}, 0},
+        {&quenby_, "wantNeck", "neck", &quenby_,
+         {quenby_.wears("turquoise garland, red shoes"), quenby_.acts("laugh", [this] { offerWay("wannaGoOut"); })}},
         {&quenby_, "wannaGoOut", "", "btnIcon", [this] {
              takeWay([this] { rollTo("ready", [this] { comeOut(); }); });
          }, Hint::Thing},
@@ -81,17 +57,18 @@ Step2_Kestova::Step2_Kestova() : KestovaLevel({.bubbleDelay = 4}) {
         const std::string zone = "hitC" + std::to_string(i);
         deeds.push_back({nobody, "wantLotion", "bag1.lotion", zone, [=, this] { putLotion(i); }, Hint::Thing,
                          [=, this] { return shows(spotName(i), "none"); }});
-        rubs.push_back({&quenby_, "moveHand", "", zone, 4, [=, this] { rubIn(i); }, [=, this] { return !shows(spotName(i), "none"); }});
+        rubs.push_back({&quenby_, "moveHand", "", zone, 4, [=, this] { rubIn(i); },
+                        [=, this] { return !shows(spotName(i), "none"); }});
     }
     picks = {{.thing = "hitStuff", .origin = Stays, .twin = "Dstuff", .keeps = true,
-              .picked = [this] { quenby_.wear("no cap, no goggles"); }},
-             {.thing = "hitPurse", .origin = Stays, .twin = "Dpurse", .keeps = true, .picked = [this] { lusette_.hold(""); }},
+              .picked = quenby_.wears("no cap, no goggles")},
+             {.thing = "hitPurse", .origin = Stays, .twin = "Dpurse", .keeps = true, .picked = lusette_.holds("")},
              {.thing = "hitQuenbyNeck", .origin = Stays, .twin = "Dneck", .keeps = true,
-              .picked = [this] { quenby_.wear("no garland"); }},
-             {.thing = "bag", .when = [this] { return quenby_.wants("takeBag"); }},
-             {.thing = "drum", .when = [this] { return marvy_.wants("pickMe"); }},
+              .picked = quenby_.wears("no garland")},
+             {.thing = "bag", .early = false},
+             {.thing = "drum", .early = false},
              {.thing = "glass", .keeps = true},
-             {.thing = "purse", .when = [this] { return lusette_.wants("wantPurse"); }},
+             {.thing = "purse", .early = false},
              {.thing = "lotion", .keeps = true},
              {.thing = "dress1", .keeps = true}};
 }
@@ -131,14 +108,14 @@ void Step2_Kestova::drum() {
     marvy_.act("drums");
     cue("DRUM");
     volume("MUSIC_INGAME2", 20);
-    after(20, [this] { tell({quenby_.says("dance")}, quenby_.asks("wannaDance")); });
+    after(20, tells({quenby_.says("dance")}, quenby_.asks("wannaDance")));
 }
 
 void Step2_Kestova::dance() {
     quenby_.settle("quenbyDances");
     lusette_.settle("lusetteDances");
     varra_.settle("varraDances");
-    for (Character* who : {&quenby_, &lusette_, &varra_}) who->act("dances");
+    People{&quenby_, &lusette_, &varra_}.act("dances");
     after(40, [this] {
         silence("DRUM");
         volume("MUSIC_INGAME2", 50);
@@ -186,11 +163,11 @@ void Step2_Kestova::press(Character& who, const std::string& fruit) {
 void Step2_Kestova::drink(Character& who) {
     who.act("drinks");
     if (&who != &quenby_) return nextOrder();
-    afterAll({&quenby_, &lusette_, &marvy_}, [this] { tell({varra_.says("beach")}, varra_.asks("wannaGo")); });
+    afterAll({&quenby_, &lusette_, &marvy_}, tells({varra_.says("beach")}, varra_.asks("wannaGo")));
 }
 
 void Step2_Kestova::friendsGo() {
-    play("goMc", [this] { tell({lusette_.says("swimsuits")}, lusette_.asks("wantPurse")); });
+    play("goMc", tells({lusette_.says("swimsuits")}, lusette_.asks("wantPurse")));
 }
 
 // The door is open as soon as somebody is on her way.

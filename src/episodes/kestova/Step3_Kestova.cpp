@@ -1,7 +1,5 @@
 #include "episodes/kestova/Step3_Kestova.h"
 
-#include <tuple>
-
 namespace {
 
 // "shareVarra": a piece of the kebab for her.
@@ -15,78 +13,57 @@ std::string pieceFor(const Character& who) {
 
 Step3_Kestova::Step3_Kestova() : KestovaLevel({.seconds = 300, .barSteps = 2}) {
     deeds = {
-        {&varra_, "wantCracker", "cracker", &varra_, [this] {
-             varra_.hold("party-popper");
-             marvy_.ask("wantWhistle");
-         }},
-        {&marvy_, "wantWhistle", "whistle", &marvy_, [this] {
-             marvy_.hold("whistle");
-             after(10, [this] { friendsCome(); });
-         }},
+        {&varra_, "wantCracker", "cracker", &varra_, {varra_.holds("party-popper"), marvy_.asks("wantWhistle")}},
+        {&marvy_, "wantWhistle", "whistle", &marvy_,
+         {marvy_.holds("whistle"), [this] { after(10, [this] { friendsCome(); }); }}},
         {&varra_, "doBlast", "", &varra_, [this] { blast(); }, Hint::Thing},
 
         {&marvy_, "pickMe", &marvy_, "hitCastle", [this] {
              marvy_.settle("marvy2");
              shows("sand3", "start") ? toCastle() : waveComes();
          }},
-        {&lusette_, "pickMe", &lusette_, "hitCastle", [this] {
-             lusette_.settle("lusette2");
-             lusette_.act("builds");
-             tell({varra_.says("barbecue"), {&quenby_, "talks", "OK", "yes"}}, quenby_.asks("pickMe"));
-         }},
+        {&lusette_, "pickMe", &lusette_, "hitCastle",
+         {lusette_.settles("lusette2"), lusette_.acts("builds"),
+          tells({varra_.says("barbecue"), {&quenby_, "talks", "OK", "yes"}}, quenby_.asks("pickMe"))}},
         {&quenby_, "pickMe", &quenby_, {"quenby2", "hitFire"}, varra_.asks("pickMe")},
         {&varra_, "pickMe", &varra_, {"varra2", "hitFire"}, quenby_.asks("wantSpead")},
 
-        {&quenby_, "wantSpead", "spead", {"pit", &quenby_}, [this] { digPit(); }},
-        {&quenby_, "wantStone", "stone", "pit", [this] {
-             send("pit", "stones");
-             varra_.ask("wantCoal");
-         }, Hint::Thing},
-        {&varra_, "wantCoal", "coal", "pit", [this] {
-             send("pit", "coal");
-             quenby_.ask("wantLighter");
-         }},
-        {&quenby_, "wantLighter", "lighter", {"pit", &quenby_}, [this] { lightFire(); }},
+        {&quenby_, "wantSpead", "spead", {"pit", &quenby_},
+         quenby_.uses("spead", "digs", {sends("pit", "dug"), quenby_.asks("wantStone")})},
+        {&quenby_, "wantStone", "stone", "pit", {sends("pit", "stones"), varra_.asks("wantCoal")}, Hint::Thing},
+        {&varra_, "wantCoal", "coal", "pit", {sends("pit", "coal"), quenby_.asks("wantLighter")}},
+        {&quenby_, "wantLighter", "lighter", {"pit", &quenby_}, quenby_.uses("lighter", "lights", quenby_.asks("wantKabab"))},
         {&quenby_, "wantKabab", "kabab", "pit", [this] { cook(); }},
-        {&quenby_, "wantPlate", "plate", {"pit", &quenby_}, [this] {
-             quenby_.hold("picnic-plate");
-             quenby_.ask("wantKabab1");
-         }, Hint::None},
-        {&quenby_, "wantKabab1", "pit", &quenby_, [this] {
-             quenby_.hold("kebab-plate-4");
-             quenby_.act("serves", quenby_.asks("pickMe1"));
-         }, Hint::Thing},
+        {&quenby_, "wantPlate", "plate", {"pit", &quenby_},
+         {quenby_.holds("picnic-plate"), quenby_.asks("wantKabab1")}, Hint::None},
+        {&quenby_, "wantKabab1", "pit", &quenby_,
+         {quenby_.holds("kebab-plate-4"), quenby_.acts("serves", quenby_.asks("pickMe1"))}, Hint::Thing},
 
         {&quenby_, "pickMe1", &quenby_, {"quenby1", "hitQuenbySand"}, varra_.asks("pickMe1")},
-        {&varra_, "pickMe1", &varra_, "hitSandE1", [this] {
-             varra_.settle("varra1");
-             tell({quenby_.says("kebab"), {&lusette_, "talks", "AOK", "yes"}}, lusette_.asks("wantFriends"));
-         }},
+        {&varra_, "pickMe1", &varra_, "hitSandE1",
+         {varra_.settles("varra1"),
+          tells({quenby_.says("kebab"), {&lusette_, "talks", "AOK", "yes"}}, lusette_.asks("wantFriends"))}},
         {&lusette_, "wantFriends", {&lusette_, &marvy_}, {"hitTowel", "hitFriends"}, [this] { sitTogether(); }},
 
         {&quenby_, "pickMe2", &quenby_, "hitCastle", [this] { buildAgain(); }},
         {&quenby_, "wantBucket", "bucket", {"bucket1", "hitBucket", "hitCastle"}, quenby_.asks("wantSpead1")},
         {&quenby_, "wantSpead1", "spead", {"hitCastle", &quenby_}, [this] { fillBucket(); }},
-        {&marvy_, "wantStones", "shells", &marvy_, [this] {
-             marvy_.hold("beach-shells");
-             marvy_.ask("wantThread");
-         }},
-        {&marvy_, "wantThread", "thread", &marvy_, [this] {
-             marvy_.hold("");
-             marvy_.act("threads");
-             quenby_.ask("wantBucket1");
-         }, Hint::Thing},
-        {&quenby_, "wantBucket1", "bucket1", {"hitHeap", &quenby_}, [this] { newCastle(); }},
+        {&marvy_, "wantStones", "shells", &marvy_, {marvy_.holds("beach-shells"), marvy_.asks("wantThread")}},
+        {&marvy_, "wantThread", "thread", &marvy_,
+         {marvy_.holds(""), marvy_.acts("threads"), quenby_.asks("wantBucket1")}, Hint::Thing},
+        {&quenby_, "wantBucket1", "bucket1", {"hitHeap", &quenby_},
+         quenby_.uses("bucket", "pours", {sends("sand3", "new"), quenby_.acts("builds", quenby_.asks("wantFlag"))})},
         {&quenby_, "wantFlag", "sand2", {"hitCastle", &quenby_}, [this] { plantFlag(); }},
         {&marvy_, "giveNeck", "hitNeck", &quenby_, [this] { thankForNecklace(); }, Hint::Thing},
 
         {&quenby_, "wantVarra", {&quenby_, &marvy_}, {"hitTowel", "hitFriends"}, [this] { planGame(); }},
         {&quenby_, "pickMe3", all_, "hitRope", [this] {
              quenby_.settle("quenby4");
-             for (Character* who : {&lusette_, &varra_, &marvy_}) who->settle(who->name() + "3");
+             for (Character* who : all_.without(quenby_)) who->settle(who->name() + "3");
              quenby_.ask("wantRope");
          }, Hint::Thing},
-        {&quenby_, "wantRope", "rope", {"hitRope", &quenby_}, [this] { startGame(); }},
+        {&quenby_, "wantRope", "rope", {"hitRope", &quenby_},
+         {sends("longRope", "lies"), tells({quenby_.says("tug")}, quenby_.asks("startPlay"))}},
         {&quenby_, "startPlay", "", "hitRope", [this] { tugOfWar(); }, Hint::Thing, {}, 0},
         {&lusette_, "wantBaloon", "baloon", &lusette_, [this] { flyAway(); }, Hint::Thing},
         {&quenby_, "wantStone1", "stones", {&quenby_, &lusette_}, [this] { throwStone(); }, Hint::Thing},
@@ -95,31 +72,21 @@ Step3_Kestova::Step3_Kestova() : KestovaLevel({.seconds = 300, .barSteps = 2}) {
              takeWay([this] { rollTo("sea", [this] { enterSea(); }); });
          }, Hint::Thing},
 
-        {&varra_, "wantShark", "shark", {"hitPool", &varra_}, [this] {
-             varra_.hold("toy-shark");
-             varra_.ask("goIn");
-         }, Hint::None},
+        {&varra_, "wantShark", "shark", {"hitPool", &varra_}, {varra_.holds("toy-shark"), varra_.asks("goIn")}, Hint::None},
         {&varra_, "goIn", "", &varra_, [this] { sharkComes(); }, Hint::Thing},
     };
     for (Character* who : all_) {
         deeds.push_back({&quenby_, pieceFor(*who), "kababPlate", who, [=, this] { eat(*who); }, Hint::Thing});
         if (who == &lusette_) continue;
         for (const char* ring : {"tube1", "tube2", "tube3"})
-            deeds.push_back({who, "wantTube", ring, who, [=] {
-                                 who->wear("red swim ring");
-                                 who->ask("dropInWater");
-                             }});
+            deeds.push_back({who, "wantTube", ring, who, {who->wears("red swim ring"), who->asks("dropInWater")}});
         deeds.push_back({who, "dropInWater", who, "hitPool", [=, this] { jumpIn(*who); }});
     }
-    picks = {{.thing = "pit", .origin = Stays, .twin = "Dkebab", .keeps = true, .picked = [this] { send("pit", "empty"); }},
+    picks = {{.thing = "pit", .origin = Stays, .twin = "Dkebab", .keeps = true, .picked = sends("pit", "empty")},
              {.thing = "kababPlate", .origin = StepsOn, .twin = "Dpiece", .keeps = true},
-             {.thing = "hitNeck", .origin = Stays, .twin = "Dneck", .keeps = true, .picked = [this] { marvy_.hold(""); }}};
-    // These can be taken only while they are wished for.
-    const std::tuple<const char*, Character*, const char*> wished[] = {
-        {"stone", &quenby_, "wantStone"},    {"plate", &quenby_, "wantPlate"},   {"bucket1", &quenby_, "wantBucket1"},
-        {"sand2", &quenby_, "wantFlag"},     {"shells", &marvy_, "wantStones"},  {"baloon", &lusette_, "wantBaloon"},
-        {"stones", &quenby_, "wantStone1"}, {"hitTube", &lusette_, "wantTube"}};
-    for (const auto& [thing, who, wish] : wished) picks.push_back({.thing = thing, .when = [=] { return who->wants(wish); }});
+             {.thing = "hitNeck", .origin = Stays, .twin = "Dneck", .keeps = true, .picked = marvy_.holds("")}};
+    for (const char* thing : {"stone", "plate", "bucket1", "sand2", "shells", "baloon", "stones", "hitTube"})
+        picks.push_back({.thing = thing, .early = false});
 }
 
 void Step3_Kestova::init() {
@@ -161,13 +128,13 @@ void Step3_Kestova::friendsCome() {
 void Step3_Kestova::blast() {
     varra_.act("blasts", [this] {
         silence("WHISTLE");
-        for (Character* who : {&varra_, &marvy_}) who->hold("");
+        People{&varra_, &marvy_}.hold("");
         show("cracker", "whistle");
         marvy_.act("normal");
         tell({varra_.says("party"), marvy_.says("castle")}, marvy_.asks("pickMe"));
     });
-    after(4, [this] { marvy_.act("whistles", "WHISTLE"); });
-    after(10, [this] { tell({{{&quenby_, &lusette_}, "laugh"}}); });
+    after(4, marvy_.acts("whistles", "WHISTLE"));
+    after(10, tells({{{&quenby_, &lusette_}, "laugh"}}));
 }
 
 void Step3_Kestova::toCastle() {
@@ -178,24 +145,9 @@ void Step3_Kestova::toCastle() {
 
 // --- The barbecue
 
-void Step3_Kestova::digPit() {
-    quenby_.act("digs", [this] {
-        show("spead");
-        send("pit", "dug");
-        quenby_.ask("wantStone");
-    });
-}
-
-void Step3_Kestova::lightFire() {
-    quenby_.act("lights", [this] {
-        show("lighter");
-        quenby_.ask("wantKabab");
-    });
-}
-
 void Step3_Kestova::cook() {
     send("pit", "raw");
-    for (Character* who : {&quenby_, &varra_}) who->act("chats", "GOSSIP");
+    People{&quenby_, &varra_}.act("chats", "GOSSIP");
     cue("CLOCK");
     play("clock", [this] {
         for (const char* sound : {"FIRE", "CLOCK"}) silence(sound);
@@ -230,7 +182,7 @@ void Step3_Kestova::eat(Character& who) {
 void Step3_Kestova::waveComes() {
     endPicking();
     marvy_.act("builds");
-    for (Character* who : {&quenby_, &varra_}) who->act("chats", "GOSSIP"); // they notice nothing
+    People{&quenby_, &varra_}.act("chats", "GOSSIP"); // they notice nothing
     after(10, [this] {
         cue("WAVE");
         marvy_.act("seesWave");
@@ -243,13 +195,13 @@ void Step3_Kestova::waveComes() {
 
 void Step3_Kestova::marvyCries() {
     marvy_.act("crying");
-    for (Character* who : {&quenby_, &lusette_, &varra_}) who->act("worries");
-    after(20, [this] { tell({quenby_.says("marvyCries")}, quenby_.asks("pickMe2")); });
+    all_.without(marvy_).act("worries");
+    after(20, tells({quenby_.says("marvyCries")}, quenby_.asks("pickMe2")));
 }
 
 void Step3_Kestova::buildAgain() {
     quenby_.settle("quenby3");
-    for (Character* who : {&lusette_, &varra_}) who->act("looksLeft");
+    People{&lusette_, &varra_}.act("looksLeft");
     putAway({"cracker", "whistle"});
     bring({"thread", "sand2"}, "travelBag");
     tell({quenby_.says("castle"), {&marvy_, "talks", "KOK", "yes"}}, quenby_.asks("wantBucket"));
@@ -265,21 +217,10 @@ void Step3_Kestova::fillBucket() {
     });
 }
 
-void Step3_Kestova::newCastle() {
-    quenby_.act("pours", [this] {
-        show("bucket");
-        send("sand3", "new");
-        quenby_.act("builds", quenby_.asks("wantFlag"));
-    });
-}
-
 void Step3_Kestova::plantFlag() {
     quenby_.act("plants", [this] {
         send("sand3", "flag");
-        tell({{{&quenby_, &marvy_}, "laugh"}}, [this] {
-            marvy_.hold("shell-necklace");
-            marvy_.ask("giveNeck");
-        });
+        tell({{{&quenby_, &marvy_}, "laugh"}}, {marvy_.holds("shell-necklace"), marvy_.asks("giveNeck")});
     });
 }
 
@@ -301,34 +242,23 @@ void Step3_Kestova::planGame() {
     tell({varra_.says("play"), lusette_.says("teams"), {&quenby_, "talks", "OK", "yes"}}, quenby_.asks("pickMe3"));
 }
 
-void Step3_Kestova::startGame() {
-    send("longRope", "lies");
-    tell({quenby_.says("tug")}, quenby_.asks("startPlay"));
-}
-
 void Step3_Kestova::tugOfWar() {
     send("longRope", "pulls");
-    tell({{all_, "pulls", "KTENSED"}}, [this] {
-        send("longRope", "away");
-        tell({{all_, "laugh"}}, lusette_.asks("wantBaloon"));
-    });
+    tell({{all_, "pulls", "KTENSED"}}, {sends("longRope", "away"), tells({{all_, "laugh"}}, lusette_.asks("wantBaloon"))});
 }
 
 // --- The balloon is too strong for her.
 
 void Step3_Kestova::flyAway() {
-    lusette_.act("flies", [this] { lusette_.settle("inAir"); });
-    for (Character* who : {&varra_, &marvy_}) who->act("scared");
+    lusette_.act("flies", lusette_.settles("inAir"));
+    People{&varra_, &marvy_}.act("scared");
     tell({{&quenby_, "scared", "SCARE"}, {&quenby_, "thinks"}, {&quenby_, "snaps"}}, quenby_.asks("wantStone1"));
 }
 
 void Step3_Kestova::throwStone() {
     quenby_.act("throws");
     play("pebble", [this] {
-        lusette_.act("falls", [this] {
-            lusette_.settle("lusetteSwims");
-            tell({{all_, "laugh"}}, lusette_.asks("wantTube"));
-        });
+        lusette_.act("falls", {lusette_.settles("lusetteSwims"), tells({{all_, "laugh"}}, lusette_.asks("wantTube"))});
     });
 }
 
@@ -365,10 +295,7 @@ void Step3_Kestova::sharkComes() {
         for (const char* sound : {"SWIM", "SWIM1"}) silence(sound);
         play("fin", [this] { varraComesBack(); });
         after(20, [this] {
-            tell({quenby_.says("shark")}, [this] {
-                cue("SCARE");
-                for (Character* who : {&quenby_, &lusette_, &marvy_}) who->act("scared");
-            });
+            tell({quenby_.says("shark")}, {cues("SCARE"), [this] { all_.without(varra_).act("scared"); }});
         });
     });
 }

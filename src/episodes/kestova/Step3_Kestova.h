@@ -17,8 +17,6 @@ private:
     void friendsCome();
     void blast();
     void toCastle();
-    void digPit();
-    void lightFire();
     void cook();
     void sitTogether();
     void nextPiece();
@@ -28,12 +26,10 @@ private:
     void marvyCries();
     void buildAgain();
     void fillBucket();
-    void newCastle();
     void plantFlag();
     void thankForNecklace();
 
     void planGame();
-    void startGame();
     void tugOfWar();
     void flyAway();
     void throwStone();

@@ -2,13 +2,13 @@
 
 Step4_Kestova::Step4_Kestova() : KestovaLevel({.seconds = 0}) {
     deeds = {
-        {&lusette_, "clickLusette", "", &lusette_, [this] { tell({lusette_.says("party")}, varra_.expects("clickVarra")); },
+        {&lusette_, "clickLusette", "", &lusette_, tells({lusette_.says("party")}, varra_.expects("clickVarra")),
          Hint::Thing, {}, 0},
-        {&varra_, "clickVarra", "", &varra_, [this] { tell({varra_.says("quenby")}, [this] { offerWay("clickIcon"); }); },
+        {&varra_, "clickVarra", "", &varra_, tells({varra_.says("quenby")}, [this] { offerWay("clickIcon"); }),
          Hint::Thing, {}, 0},
         {&quenby_, "clickIcon", "", "btnIcon", [this] {
              takeWay([this] {
-                 for (Character* who : {&lusette_, &varra_}) who->act("laugh");
+                 People{&lusette_, &varra_}.act("laugh");
                  after(40, [this] { end(); });
              });
          }, Hint::Thing, {}, 0},

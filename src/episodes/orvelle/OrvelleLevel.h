@@ -17,10 +17,10 @@ protected:
     // Quenby works on it, and it changes under her hands.
     void work(const std::string& thing, const std::string& does, const std::string& into, Then then) {
         quenby_.act(does);
-        change(thing, does, into, [=, this] {
-            quenby_.show("normal");
-            then();
-        });
+        change(thing, does, into, {[this] { quenby_.show("normal"); }, then});
+    }
+    Then works(const std::string& thing, const std::string& does, const std::string& into, Then then) {
+        return [=, this] { work(thing, does, into, then); };
     }
 
     Character quenby_{*this, {.name = "quenby"}};

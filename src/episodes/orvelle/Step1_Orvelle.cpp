@@ -4,99 +4,52 @@
 
 Step1_Orvelle::Step1_Orvelle() : OrvelleLevel({.patience = 90}) {
     deeds = {
-        {&quenby_, "h_table", &quenby_, {"atTable", "onTable"}, [this] {
-             tell({{&quenby_, "thinks"}, quenby_.says("h_book")}, quenby_.asks("h_book"));
-         }, Hint::Thing},
+        {&quenby_, "h_table", &quenby_, {"atTable", "onTable"},
+         tells({{&quenby_, "thinks"}, quenby_.says("h_book")}, quenby_.asks("h_book")), Hint::Thing},
 
         {&quenby_, "h_book", "book", {"book1", "onTable"}, quenby_.asks("h_pen"), Hint::Thing},
-        {&quenby_, "h_pen", "pen", {&quenby_, "book1"}, [this] {
-             quenby_.hold("crayon");
-             openLetter('x');
-         }},
+        {&quenby_, "h_pen", "pen", {&quenby_, "book1"}, {quenby_.holds("crayon"), [this] { openLetter('x'); }}},
         {&quenby_, "h_turnpage", "", "book1", [this] { turnPage('y'); }, Hint::Thing},
         {&quenby_, "h_turnpage1", "", "book1", [this] { turnPage('z'); }, Hint::Thing},
         {&quenby_, "h_placebook", "book1", {"book", "bookHome", "rug"}, quenby_.asks("h_craftbox"), Hint::Thing},
 
         {&quenby_, "h_craftbox", "craftbox", {"craftbox1", "onTable"}, quenby_.asks("h_openbox"), Hint::Thing},
-        {&quenby_, "h_openbox", "", "craftbox1", [this] {
-             send("craftbox1", "open");
-             quenby_.ask("h_searchbox");
-         }, Hint::Thing},
-        {&quenby_, "h_searchbox", "", "craftbox1", [this] {
-             search("searchesPot", "fewer", [this] {
-                 show("blackbox");
-                 quenby_.ask("h_searchpaper");
-             });
-         }, Hint::Thing},
-        {&quenby_, "h_searchpaper", "", "craftbox1", [this] {
-             search("searchesPaper", "last", [this] {
-                 show("paper", "string");
-                 quenby_.ask("h_placebox");
-             });
-         }, Hint::Thing},
+        {&quenby_, "h_openbox", "", "craftbox1", {sends("craftbox1", "open"), quenby_.asks("h_searchbox")}, Hint::Thing},
+        {&quenby_, "h_searchbox", "", "craftbox1",
+         searches("searchesPot", "fewer", {appears("blackbox"), quenby_.asks("h_searchpaper")}), Hint::Thing},
+        {&quenby_, "h_searchpaper", "", "craftbox1",
+         searches("searchesPaper", "last", {appears("paper", "string"), quenby_.asks("h_placebox")}), Hint::Thing},
         {&quenby_, "h_placebox", "craftbox1", {"craftbox", "boxHome", "rug"}, quenby_.asks("h_paper"), Hint::Thing},
 
         {&quenby_, "h_paper", "paper", {"paper1", "onTable"}, quenby_.asks("h_pen1")},
-        {&quenby_, "h_pen1", "pen", {&quenby_, "paper1"}, [this] {
-             work("paper1", "draws", "drawn", [this] {
-                 show("pen");
-                 quenby_.ask("h_scissor");
-             });
-         }},
-        {&quenby_, "h_scissor", "scissors", {&quenby_, "paper1"}, [this] {
-             work("paper1", "cuts", "drawn", [this] {
-                 hide("paper1");
-                 show("scissors");
-                 show("orangemask");
-                 quenby_.ask("h_blackbox");
-             });
-         }},
+        {&quenby_, "h_pen1", "pen", {&quenby_, "paper1"},
+         works("paper1", "draws", "drawn", {appears("pen"), quenby_.asks("h_scissor")})},
+        {&quenby_, "h_scissor", "scissors", {&quenby_, "paper1"},
+         works("paper1", "cuts", "drawn",
+               {[this] { hide("paper1"); }, appears("scissors", "orangemask"), quenby_.asks("h_blackbox")})},
 
         {&quenby_, "h_blackbox", "blackbox", {"pot1", &quenby_, "onTable"}, quenby_.asks("h_glue")},
-        {&quenby_, "h_glue", "glue", {&quenby_, "pot1"}, [this] {
-             work("pot1", "glues", "glued", [this] {
-                 show("glue");
-                 quenby_.ask("h_orangemask");
-             });
-         }},
-        {&quenby_, "h_orangemask", "orangemask", {&quenby_, "pot1"}, [this] {
-             work("pot1", "sticks", "face", [this] {
-                 send("phone", "rings");
-                 cue("RING");
-                 quenby_.ask("h_phone");
-             });
-         }},
+        {&quenby_, "h_glue", "glue", {&quenby_, "pot1"},
+         works("pot1", "glues", "glued", {appears("glue"), quenby_.asks("h_orangemask")})},
+        {&quenby_, "h_orangemask", "orangemask", {&quenby_, "pot1"},
+         works("pot1", "sticks", "face", {sends("phone", "rings"), cues("RING"), quenby_.asks("h_phone")})},
         {&quenby_, "h_phone", "phone", &quenby_, [this] { phoneCalira(); }},
-        {&quenby_, "h_pen2", "pen", {&quenby_, "pot1"}, [this] {
-             work("pot1", "pokes", "holes", [this] {
-                 show("pen");
-                 quenby_.ask("h_string");
-             });
-         }},
-        {&quenby_, "h_string", "string", {&quenby_, "pot1"}, [this] { work("pot1", "ties", "tied", quenby_.asks("h_jar")); }},
-        {&quenby_, "h_jar", "jar", "onTable", [this] { fillPot(); }, Hint::Thing},
+        {&quenby_, "h_pen2", "pen", {&quenby_, "pot1"},
+         works("pot1", "pokes", "holes", {appears("pen"), quenby_.asks("h_string")})},
+        {&quenby_, "h_string", "string", {&quenby_, "pot1"}, works("pot1", "ties", "tied", quenby_.asks("h_jar"))},
+        {&quenby_, "h_jar", "jar", "onTable",
+         {appears("jar1"), works("pot1", "fills", "filled", quenby_.acts("ready", "READY", quenby_.asks("h_placejar")))},
+         Hint::Thing},
         {&quenby_, "h_placejar", "jar1", {"jar", "jarHome", "rug"}, quenby_.asks("h_plastic"), Hint::Thing},
-        {&quenby_, "h_plastic", "plastic", {&quenby_, "pot1"}, [this] {
-             cue("PLASTIC");
-             work("pot1", "wraps", "done", [this] { quenby_.act("cheers", "HURRAY", quenby_.asks("h_askfloor")); });
-         }, Hint::Thing},
+        {&quenby_, "h_plastic", "plastic", {&quenby_, "pot1"},
+         {cues("PLASTIC"), works("pot1", "wraps", "done", quenby_.acts("cheers", "HURRAY", quenby_.asks("h_askfloor")))},
+         Hint::Thing},
 
-        {&quenby_, "h_askfloor", &quenby_, {"atWardrobe", "cdoor"}, [this] {
-             go("dressing");
-             quenby_.ask("h_opendoor");
-         }, Hint::Thing},
-        {&quenby_, "h_opendoor", "", "cdoor", [this] {
-             open("cdoor");
-             quenby_.ask("h_dress");
-         }, Hint::Thing},
-        {&quenby_, "h_dress", "dress", &quenby_, [this] {
-             quenby_.wear("purple gown");
-             quenby_.ask("h_cap");
-         }, Hint::Thing},
-        {&quenby_, "h_cap", "cap", &quenby_, [this] {
-             quenby_.wear("orange witch hat");
-             quenby_.ask("h_shoes");
-         }, Hint::Thing},
+        {&quenby_, "h_askfloor", &quenby_, {"atWardrobe", "cdoor"},
+         {[this] { go("dressing"); }, quenby_.asks("h_opendoor")}, Hint::Thing},
+        {&quenby_, "h_opendoor", "", "cdoor", {[this] { open("cdoor"); }, quenby_.asks("h_dress")}, Hint::Thing},
+        {&quenby_, "h_dress", "dress", &quenby_, {quenby_.wears("purple gown"), quenby_.asks("h_cap")}, Hint::Thing},
+        {&quenby_, "h_cap", "cap", &quenby_, {quenby_.wears("orange witch hat"), quenby_.asks("h_shoes")}, Hint::Thing},
         {&quenby_, "h_shoes", "shoes", &quenby_, [this] {
              quenby_.wear("orange shoes");
              shut("cdoor");
@@ -105,16 +58,13 @@ Step1_Orvelle::Step1_Orvelle() : OrvelleLevel({.patience = 90}) {
              quenby_.ask("h_openmomdoor");
          }, Hint::Thing},
         {&quenby_, "h_openmomdoor", "", "door", [this] { momComes(); }, Hint::Thing},
-        {&quenby_, "h_cupcake", "mom", &quenby_, [this] {
-             quenby_.hold("cupcake");
-             quenby_.ask("h_mug");
-         }, Hint::Thing},
+        {&quenby_, "h_cupcake", "mom", &quenby_, {quenby_.holds("cupcake"), quenby_.asks("h_mug")}, Hint::Thing},
         {&quenby_, "h_mug", "mug", &quenby_, [this] { sayThanks(); }, Hint::Thing},
     };
     picks = {{.thing = "book1", .keeps = true},
              {.thing = "craftbox1", .keeps = true},
              {.thing = "jar1", .keeps = true},
-             {.thing = "mom", .origin = Stays, .twin = "Dcupcake", .keeps = true, .picked = [this] { mom_.hold(""); }}};
+             {.thing = "mom", .origin = Stays, .twin = "Dcupcake", .keeps = true, .picked = mom_.holds("")}};
 }
 
 void Step1_Orvelle::init() {
@@ -186,26 +136,14 @@ void Step1_Orvelle::turnPage(char letter) {
 
 // --- The pot of sweets
 
-void Step1_Orvelle::search(const std::string& look, const std::string& left, Then then) {
-    send("craftbox1", "searched");
-    quenby_.act(look, [=, this] {
-        send("craftbox1", left);
-        then();
-    });
+Then Step1_Orvelle::searches(const std::string& look, const std::string& left, Then then) {
+    return {sends("craftbox1", "searched"), quenby_.acts(look, {sends("craftbox1", left), then})};
 }
 
 void Step1_Orvelle::phoneCalira() {
     silence("RING");
-    tell({{&quenby_, "phones", "TALK", "cira"}, {&quenby_, "phones", "TALK", "party"}, {&quenby_, "laugh", "YEAH"}}, [this] {
-        send("phone", "still");
-        show("phone");
-        quenby_.ask("h_pen2");
-    });
-}
-
-void Step1_Orvelle::fillPot() {
-    show("jar1");
-    work("pot1", "fills", "filled", [this] { quenby_.act("ready", "READY", quenby_.asks("h_placejar")); });
+    tell({{&quenby_, "phones", "TALK", "cira"}, {&quenby_, "phones", "TALK", "party"}, {&quenby_, "laugh", "YEAH"}},
+         {sends("phone", "still"), appears("phone"), quenby_.asks("h_pen2")});
 }
 
 // --- Mom
@@ -213,9 +151,7 @@ void Step1_Orvelle::fillPot() {
 void Step1_Orvelle::momComes() {
     silence("KNOCK");
     mom_.hold("cupcake");
-    comeIn(mom_, "mom", "door", [this] {
-        tell({mom_.says("h_cupcake"), {&quenby_, "thanks", "THANKS"}}, quenby_.asks("h_cupcake"));
-    });
+    comeIn(mom_, "mom", "door", tells({mom_.says("h_cupcake"), {&quenby_, "thanks", "THANKS"}}, quenby_.asks("h_cupcake")));
 }
 
 void Step1_Orvelle::sayThanks() {

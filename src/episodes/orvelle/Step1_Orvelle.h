@@ -23,9 +23,8 @@ private:
     void writeLetter();
     void turnPage(char letter);
 
-    void search(const std::string& look, const std::string& left, Then then);
+    Then searches(const std::string& look, const std::string& left, Then then);
     void phoneCalira();
-    void fillPot();
 
     void momComes();
     void sayThanks();

@@ -2,103 +2,61 @@
 
 Step2_Orvelle::Step2_Orvelle() : OrvelleLevel({.patience = 60}) {
     deeds = {
-        {&cira_, "h_apple", "apple", &cira_, [this] {
-             cira_.act("eatsApple", [this] {
-                 send("bell", "rings");
-                 cue("BELL");
-                 cira_.ask("h_opendoor");
-             });
-         }, Hint::Thing},
+        {&cira_, "h_apple", "apple", &cira_,
+         cira_.acts("eatsApple", {sends("bell", "rings"), cues("BELL"), cira_.asks("h_opendoor")}), Hint::Thing},
         {&cira_, "h_opendoor", "", {"gate", "bell"}, [this] { quenbyComes(); }, Hint::Thing},
-        {&quenby_, "h_chair", &quenby_, {"quenbyAtTable", "onTable"}, [this] {
-             tell({{&quenby_, "greets", "HI"}, {&cira_, "greets", "CIRAHI"}}, [this] { nextGame(); });
-         }, Hint::Thing},
+        {&quenby_, "h_chair", &quenby_, {"quenbyAtTable", "onTable"},
+         tells({{&quenby_, "greets", "HI"}, {&cira_, "greets", "CIRAHI"}}, [this] { nextGame(); }), Hint::Thing},
 
-        {&cira_, "h_juice", "juice", &quenby_, [this] {
-             quenby_.act("drinks", [this] { quenby_.hold("orange-juice"); });
-             cira_.ask("h_strawberryjuice");
-         }},
-        {&cira_, "h_strawberryjuice", "strawberry", &cira_, [this] {
-             cira_.act("drinks", [this] {
-                 quenby_.hold("");
-                 send("juice", "empty");
-                 send("strawberry", "empty");
-                 show("juice", "strawberry");
-                 tell({{&quenby_, "enjoys", "TASTY"}, {both_, "laugh"}}, [this] { nextGame(); });
-             });
-         }},
+        {&cira_, "h_juice", "juice", &quenby_,
+         {quenby_.acts("drinks", quenby_.holds("orange-juice")), cira_.asks("h_strawberryjuice")}},
+        {&cira_, "h_strawberryjuice", "strawberry", &cira_,
+         cira_.acts("drinks", {quenby_.holds(""), sends("juice", "empty"), sends("strawberry", "empty"),
+                               appears("juice", "strawberry"),
+                               tells({{&quenby_, "enjoys", "TASTY"}, {both_, "laugh"}}, [this] { nextGame(); })})},
 
         {&quenby_, "h_ball", "ball", {&quenby_, "rumbo"}, [this] { throwBall(); }, Hint::None},
 
         {&cira_, "h_tic", "tic", {"tic1", "onTable"}, quenby_.asks("h_leaf"), Hint::Thing},
         {&quenby_, "h_leaf", "leaves", {&quenby_, "tic1"}, [this] { move(quenby_); }, Hint::Thing},
         {&cira_, "h_apricot", "apricots", {&cira_, "tic1"}, [this] { move(cira_); }, Hint::Thing},
-        {&quenby_, "h_placetic", "tic1", {"ticHome", "lawn"}, [this] {
-             show("tic");
-             tell({{both_, "laugh"}}, [this] { nextGame(); });
-         }, Hint::Thing},
+        {&quenby_, "h_placetic", "tic1", {"ticHome", "lawn"},
+         {appears("tic"), tells({{both_, "laugh"}}, [this] { nextGame(); })}, Hint::Thing},
 
-        {&quenby_, "h_windleaf", "windLeaf", "basket", [this] {
-             send("basket", "leaves");
-             quenby_.ask("h_paper");
-         }, Hint::Thing},
+        {&quenby_, "h_windleaf", "windLeaf", "basket", {sends("basket", "leaves"), quenby_.asks("h_paper")}, Hint::Thing},
         {&quenby_, "h_paper", "paper", {"paper1", "onTable"}, quenby_.asks("h_pen"), Hint::Thing},
-        {&quenby_, "h_pen", "pen", {&quenby_, "paper1"}, [this] { draw(); }},
-        {&quenby_, "h_glue", "glue", {&quenby_, "paper1"}, [this] { spreadGlue(); }},
+        {&quenby_, "h_pen", "pen", {&quenby_, "paper1"},
+         works("paper1", "draws", "drawn", {appears("pen"), quenby_.asks("h_glue")})},
+        {&quenby_, "h_glue", "glue", {&quenby_, "paper1"},
+         works("paper1", "glues", "leaves", {appears("glue"), [this] { nextLeaf(); }})},
         {&quenby_, "h_askcraft", "", {&quenby_, "paper1"}, [this] { showCollage(); }, Hint::Thing},
-        {&cira_, "h_box", "", "fruitBox", [this] {
-             send("fruitBox", "open");
-             quenby_.ask("h_pear");
-         }, Hint::Thing},
+        {&cira_, "h_box", "", "fruitBox", {sends("fruitBox", "open"), quenby_.asks("h_pear")}, Hint::Thing},
         {&quenby_, "h_pear", "fruitBox", &quenby_, [this] { eatPear(); }, Hint::Thing},
-        {&quenby_, "h_placepaper", "paper1", {"paperHome", "lawn"}, [this] {
-             show("paper");
-             send("paper", "done");
-             tell({{both_, "laugh"}}, [this] { nextGame(); });
-         }, Hint::Thing},
+        {&quenby_, "h_placepaper", "paper1", {"paperHome", "lawn"},
+         {appears("paper"), sends("paper", "done"), tells({{both_, "laugh"}}, [this] { nextGame(); })}, Hint::Thing},
 
         {&quenby_, "h_askfloor", &quenby_, {"onLawn", "leavesLeft", "leavesRight"}, cira_.asks("h_askfloor"), Hint::Thing},
         {&cira_, "h_askfloor", &cira_, {"ciraOnLawn", "leavesLeft", "leavesRight"}, cira_.asks("h_broom"), Hint::Thing},
         {&cira_, "h_broom", "broom", {&cira_, "leavesLeft", "leavesRight"}, [this] { sweep(); }},
-        {&quenby_, "h_basket", "basket", "leavesLeft", [this] {
-             lay("basket", "besideLeaves");
-             quenby_.ask("h_dust1");
-         }},
-        {&quenby_, "h_dust1", "leavesLeft", {&quenby_, "basket"}, [this] { putLeavesInBasket("full", cira_.asks("h_asktable")); }},
-        {&cira_, "h_asktable", &cira_, {"table", "leavesRight"}, [this] {
-             cira_.settle("ciraByTable");
-             cira_.act("sweepsOn");
-             nextPlace();
-         }, Hint::Thing},
+        {&quenby_, "h_basket", "basket", "leavesLeft", {lays("basket", "besideLeaves"), quenby_.asks("h_dust1")}},
+        {&quenby_, "h_dust1", "leavesLeft", {&quenby_, "basket"}, putsLeaves("full", cira_.asks("h_asktable"))},
+        {&cira_, "h_asktable", &cira_, {"table", "leavesRight"},
+         {cira_.settles("ciraByTable"), cira_.acts("sweepsOn"), [this] { nextPlace(); }}, Hint::Thing},
         {&quenby_, "h_swing", &quenby_, "onSwing", quenby_.asks("h_cloth"), Hint::Thing},
-        {&quenby_, "h_cloth", "cloth", &quenby_, [this] {
-             quenby_.act("wipes", [this] {
-                 show("cloth");
-                 nextPlace();
-             });
-         }, Hint::Thing},
+        {&quenby_, "h_cloth", "cloth", &quenby_, quenby_.uses("cloth", "wipes", [this] { nextPlace(); }), Hint::Thing},
         {&quenby_, "h_askpumpkin", &quenby_, {"byDoor", "gate"}, quenby_.asks("h_pumpkin"), Hint::Thing},
-        {&quenby_, "h_pumpkin", "pumpkin", {"doorstep", "gate"}, [this] {
-             show("pumpkin1");
-             nextPlace();
-         }, Hint::Thing},
-        {&quenby_, "h_asktable", &quenby_, {"table", "leavesRight"}, [this] {
-             quenby_.settle("byTable");
-             sweepAgain();
-         }, Hint::Thing},
-        {&quenby_, "h_floorbasket", "basket", {"onTable", "table"}, [this] {
-             lay("basket", "basketPlace");
-             quenby_.ask("h_dust2");
-         }},
-        {&quenby_, "h_dust2", "leavesRight", {&quenby_, "basket"}, [this] { putLeavesInBasket("heaped", quenby_.asks("h_askcira")); }},
+        {&quenby_, "h_pumpkin", "pumpkin", {"doorstep", "gate"},
+         {appears("pumpkin1"), [this] { nextPlace(); }}, Hint::Thing},
+        {&quenby_, "h_asktable", &quenby_, {"table", "leavesRight"},
+         {quenby_.settles("byTable"), [this] { sweepAgain(); }}, Hint::Thing},
+        {&quenby_, "h_floorbasket", "basket", {"onTable", "table"},
+         {lays("basket", "basketPlace"), quenby_.asks("h_dust2")}},
+        {&quenby_, "h_dust2", "leavesRight", {&quenby_, "basket"}, putsLeaves("heaped", quenby_.asks("h_askcira"))},
         {&quenby_, "h_askcira", &quenby_, {"quenbyAtTable", "onTable"}, cira_.asks("h_chair"), Hint::Thing},
-        {&cira_, "h_chair", &cira_, {"ciraAtTable", "onTable"}, [this] {
-             cira_.hold("");
-             quenby_.ask("h_mug");
-         }, Hint::Thing},
+        {&cira_, "h_chair", &cira_, {"ciraAtTable", "onTable"}, {cira_.holds(""), quenby_.asks("h_mug")}, Hint::Thing},
 
-        {&quenby_, "h_mug", "mug", {&quenby_, &cira_}, [this] { give("mug", "givesMug", "takesMug", quenby_.asks("h_cake")); }},
-        {&quenby_, "h_cake", "cake", {&quenby_, &cira_}, [this] { give("cake", "givesCake", "takesCake", [this] { finale(both_); }); }},
+        {&quenby_, "h_mug", "mug", {&quenby_, &cira_}, gives("mug", "givesMug", "takesMug", quenby_.asks("h_cake"))},
+        {&quenby_, "h_cake", "cake", {&quenby_, &cira_}, gives("cake", "givesCake", "takesCake", [this] { finale(both_); })},
     };
     picks = {{.thing = "leaves", .origin = Stays},
              {.thing = "apricots", .origin = Stays},
@@ -142,12 +100,7 @@ void Step2_Orvelle::offerJuice() { cira_.ask("h_juice"); }
 void Step2_Orvelle::rumboComes() {
     send("rumbo", "comes", [this] {
         send("rumbo", "jumps");
-        tell({quenby_.says("fetch")}, [this] {
-            send("rumbo", "barks", [this] {
-                send("rumbo", "jumps");
-                quenby_.ask("h_ball");
-            });
-        });
+        tell({quenby_.says("fetch")}, changes("rumbo", "barks", "jumps", quenby_.asks("h_ball")));
     });
 }
 
@@ -203,30 +156,14 @@ void Step2_Orvelle::nextMove() {
 
 void Step2_Orvelle::windBlows() {
     cue("AIR");
-    for (Character* who : both_) who->act("afraid", "AFRAID");
+    both_.act("afraid", "AFRAID");
     play("wind", [this] { haveIdea(); });
 }
 
 void Step2_Orvelle::haveIdea() {
     cira_.show("normal");
-    tell({{&quenby_, "takesLeaf"}, {&quenby_, "wonders", "", "idea"}, quenby_.says("idea"), {&cira_, "agrees", "GREAT"}}, [this] {
-        show("windLeaf");
-        quenby_.ask("h_windleaf");
-    });
-}
-
-void Step2_Orvelle::draw() {
-    work("paper1", "draws", "drawn", [this] {
-        show("pen");
-        quenby_.ask("h_glue");
-    });
-}
-
-void Step2_Orvelle::spreadGlue() {
-    work("paper1", "glues", "leaves", [this] {
-        show("glue");
-        nextLeaf();
-    });
+    tell({{&quenby_, "takesLeaf"}, {&quenby_, "wonders", "", "idea"}, quenby_.says("idea"), {&cira_, "agrees", "GREAT"}},
+         {appears("windLeaf"), quenby_.asks("h_windleaf")});
 }
 
 void Step2_Orvelle::nextLeaf() {
@@ -257,10 +194,7 @@ void Step2_Orvelle::pressCollage() {
 
 void Step2_Orvelle::showCollage() {
     send("paper1", "shown");
-    tell({{&quenby_, "showsCraft"}, {&cira_, "admires", "JBEAUTY"}}, [this] {
-        send("paper1", "done");
-        cira_.ask("h_box");
-    });
+    tell({{&quenby_, "showsCraft"}, {&cira_, "admires", "JBEAUTY"}}, {sends("paper1", "done"), cira_.asks("h_box")});
 }
 
 void Step2_Orvelle::eatPear() {
@@ -283,11 +217,8 @@ void Step2_Orvelle::sweep() {
     change("leavesLeft", "gathers", "heap", quenby_.asks("h_basket"));
 }
 
-void Step2_Orvelle::putLeavesInBasket(const std::string& basket, Then then) {
-    quenby_.act("putsLeaves", "GARBADGE", [=, this] {
-        send("basket", basket);
-        then();
-    });
+Then Step2_Orvelle::putsLeaves(const std::string& basket, Then then) {
+    return quenby_.acts("putsLeaves", "GARBADGE", {sends("basket", basket), then});
 }
 
 // The swing and the pumpkin in any order, while Calira sweeps on.
@@ -300,9 +231,6 @@ void Step2_Orvelle::sweepAgain() {
 
 // --- Presents for Calira. She puts them back on the table.
 
-void Step2_Orvelle::give(const std::string& present, const std::string& gives, const std::string& takes, Then then) {
-    tell({{&quenby_, gives, "TALK"}, {&cira_, takes, "JTHANKS"}}, [=, this] {
-        show(present);
-        then();
-    });
+Then Step2_Orvelle::gives(const std::string& present, const std::string& gives, const std::string& takes, Then then) {
+    return tells({{&quenby_, gives, "TALK"}, {&cira_, takes, "JTHANKS"}}, {appears(present), then});
 }

@@ -24,8 +24,6 @@ private:
 
     void windBlows();
     void haveIdea();
-    void draw();
-    void spreadGlue();
     void nextLeaf();
     void layLeaf(int leaf);
     void pressCollage();
@@ -34,11 +32,11 @@ private:
 
     void startCleaning();
     void sweep();
-    void putLeavesInBasket(const std::string& basket, Then then);
+    Then putsLeaves(const std::string& basket, Then then);
     void nextPlace();
     void sweepAgain();
 
-    void give(const std::string& present, const std::string& gives, const std::string& takes, Then then);
+    Then gives(const std::string& present, const std::string& gives, const std::string& takes, Then then);
 
     const People both_{&quenby_, &cira_};
     std::vector<void (Step2_Orvelle::*)()> games_{&Step2_Orvelle::offerJuice, &Step2_Orvelle::rumboComes,

@@ -2,64 +2,50 @@
 
 Step3_Orvelle::Step3_Orvelle() : OrvelleLevel({.patience = 60}) {
     deeds = {
-        {&quenby_, "h_asktable", {&quenby_, &cira_}, {"quenbyAtTable", "onTable"}, [this] {
-             cira_.settle("ciraAtTable");
-             tell({cira_.says("decorations"), {&quenby_, "agrees", "OK"}}, cira_.asks("h_askdoor"));
-         }, Hint::Thing},
+        {&quenby_, "h_asktable", {&quenby_, &cira_}, {"quenbyAtTable", "onTable"},
+         {cira_.settles("ciraAtTable"),
+          tells({cira_.says("decorations"), {&quenby_, "agrees", "OK"}}, cira_.asks("h_askdoor"))}, Hint::Thing},
         {&cira_, "h_askdoor", &cira_, "door", [this] { goInside(); }, Hint::Thing},
 
         {&quenby_, "h_lighter", "", "lighter", [this] { lightCandle(); }, Hint::Thing},
-        {&quenby_, "h_blowcandle", "candle", "hitpumpkin", [this] {
-             send("zoomPumpkin", "lit");
-             wishTool({"h_string", "string"});
-         }, Hint::Thing},
+        {&quenby_, "h_blowcandle", "candle", "hitpumpkin",
+         {sends("zoomPumpkin", "lit"), [this] { wishTool({"h_string", "string"}); }}, Hint::Thing},
         {&quenby_, "h_string", "string", "hitpumpkin", [this] { laughAtPumpkin(); }, Hint::Thing},
 
         {&cira_, "h_chair1", &cira_, {"ciraAtTable", "onTable"}, quenby_.asks("h_lid"), Hint::Thing},
         {&quenby_, "h_lid", "lid", {&quenby_, "pumpkin1"}, [this] { closePumpkin(); }, Hint::Thing},
         {&quenby_, "h_hangpumpkin", "pumpkin1", {"hungPumpkin", "treehit"}, quenby_.asks("h_cake")},
-        {&quenby_, "h_cake", "gifts", &quenby_, [this] {
-             quenby_.hold("gift-tray");
-             send("tools", "leave", cira_.asks("h_tablecloth"));
-         }, Hint::Thing},
-        {&cira_, "h_tablecloth", "tablecloth", "hittable", [this] {
-             send("tools", "gone");
-             send("cloth1", "askew");
-             cira_.ask("h_movehand");
-         }, Hint::Thing},
+        {&quenby_, "h_cake", "gifts", &quenby_,
+         {quenby_.holds("gift-tray"), sends("tools", "leave", cira_.asks("h_tablecloth"))}, Hint::Thing},
+        {&cira_, "h_tablecloth", "tablecloth", "hittable",
+         {sends("tools", "gone"), sends("cloth1", "askew"), cira_.asks("h_movehand")}, Hint::Thing},
         {&cira_, "h_movehand", "", {&cira_, "hittable"}, [this] { layTable(); }, Hint::Thing},
-        {&quenby_, "h_both", "quenbyAtTable", "giftTable", [this] {
-             show("gifts");
-             tell({cira_.says("candies"), {&quenby_, "agrees", "OK"}}, cira_.asks("h_askdoor"));
-         }, Hint::Thing},
+        {&quenby_, "h_both", "quenbyAtTable", "giftTable",
+         {appears("gifts"), tells({cira_.says("candies"), {&quenby_, "agrees", "OK"}}, cira_.asks("h_askdoor"))}, Hint::Thing},
 
         {&quenby_, "h_swing", &quenby_, {"bySwing", "swing"}, [this] { nextDecoration(); }, Hint::Thing},
         {&quenby_, "h_chair", &quenby_, {"onChair", "chair2"}, quenby_.asks("h_chairdecor"), Hint::Thing},
-        {&quenby_, "h_chairdecor", "chairdecor", {"chair2", "chair1"}, [this] {
-             send("chair1", "decorated");
-             send("chair2", "decorated");
-             quenby_.act("claps", "CLAP", quenby_.asks("h_askchair"));
-         }, Hint::Thing},
+        {&quenby_, "h_chairdecor", "chairdecor", {"chair2", "chair1"},
+         {sends("chair1", "decorated"), sends("chair2", "decorated"),
+          quenby_.acts("claps", "CLAP", quenby_.asks("h_askchair"))}, Hint::Thing},
         {&quenby_, "h_askchair", &quenby_, {"quenbyAtTable", "onTable"}, [this] { bringCandies(); }, Hint::Thing},
-        {&cira_, "h_chair2", &cira_, {"ciraAtTable", "onTable"}, [this] {
-             cira_.hold("");
-             show("candy");
-             tell({{&cira_, "marvels", "WOW"}}, [this] { finale({&quenby_, &cira_}); });
-         }, Hint::Thing},
+        {&cira_, "h_chair2", &cira_, {"ciraAtTable", "onTable"},
+         {cira_.holds(""), appears("candy"),
+          tells({{&cira_, "marvels", "WOW"}}, [this] { finale({&quenby_, &cira_}); })}, Hint::Thing},
     };
     addCut("h_knife", "saw", "cuts", "open", {"h_scoop", "scoop"});
     addCut("h_scoop", "scoop", "scoops", "empty", {"h_pen", "facepen"});
     addCut("h_pen", "facepen", "draws", "drawn", {"h_knife1", "saw"});
     addCut("h_knife1", "saw", "carves", "face", {"h_lighter", "lighter"});
-    addDecoration("h_swingdecor", "swingdecor", "swing", [this] { send("swing", "decorated"); });
-    addDecoration("h_doordecor", "doordecor", "door", [this] { show("door.wreath"); });
-    addDecoration("h_lamp", "lampdecor", {"lampsPlace", "treehit"}, [this] { show("lights"); });
-    addDecoration("h_grass", "grassdecor", {"grass", "yard"}, [this] { send("grass1", "stand"); });
+    addDecoration("h_swingdecor", "swingdecor", "swing", sends("swing", "decorated"));
+    addDecoration("h_doordecor", "doordecor", "door", appears("door.wreath"));
+    addDecoration("h_lamp", "lampdecor", {"lampsPlace", "treehit"}, appears("lights"));
+    addDecoration("h_grass", "grassdecor", {"grass", "yard"}, sends("grass1", "stand"));
     for (const char* tool : {"saw", "scoop", "facepen", "string"})
         picks.push_back({.thing = tool, .keeps = true, .picked = [this] { silence("HIGHLIGHT"); }});
     picks.push_back({.thing = "candle", .keeps = true});
     picks.push_back({.thing = "quenbyAtTable", .origin = Stays, .twin = "Dgifts", .keeps = true,
-                     .picked = [this] { quenby_.hold(""); }});
+                     .picked = quenby_.holds("")});
 }
 
 void Step3_Orvelle::init() {
@@ -96,20 +82,14 @@ void Step3_Orvelle::addCut(const std::string& wish, const std::string& tool, con
                            const std::string& into, const Tool& next) {
     deeds.push_back({&quenby_, wish, tool, "hitpumpkin", [=, this] {
                          quenby_.show("watches");
-                         change("zoomPumpkin", changes, into, [=, this] {
-                             show(tool);
-                             wishTool(next);
-                         });
+                         change("zoomPumpkin", changes, into, {appears(tool), [=, this] { wishTool(next); }});
                      }, Hint::Thing});
 }
 
 void Step3_Orvelle::lightCandle() {
     silence("HIGHLIGHT");
     cue("LIGHTER");
-    change("lighter", "lit", "out", [this] {
-        quenby_.ask("h_blowcandle");
-        carry("candle");
-    });
+    change("lighter", "lit", "out", {quenby_.asks("h_blowcandle"), [this] { carry("candle"); }});
 }
 
 void Step3_Orvelle::laughAtPumpkin() {
@@ -139,7 +119,8 @@ void Step3_Orvelle::bringTrolley() {
 void Step3_Orvelle::closePumpkin() {
     quenby_.act("putsLid");
     change("pumpkin1", "closes", "closed", [this] {
-        tell({{&cira_, "talks", "WOW", "lovely"}, {{&quenby_, &cira_}, "laugh"}, cira_.says("tree"), {&quenby_, "agrees", "OK"}},
+        tell({{&cira_, "talks", "WOW", "lovely"}, {{&quenby_, &cira_}, "laugh"}, cira_.says("tree"),
+              {&quenby_, "agrees", "OK"}},
              quenby_.asks("h_hangpumpkin"));
     });
 }
@@ -152,17 +133,11 @@ void Step3_Orvelle::layTable() {
 // --- The garden
 
 void Step3_Orvelle::addDecoration(const std::string& wish, const std::string& thing, const Target& place, Then then) {
-    deeds.push_back({&quenby_, wish, thing, place, [=, this] {
-                         then();
-                         nextDecoration();
-                     }, Hint::Thing});
+    deeds.push_back({&quenby_, wish, thing, place, {then, [this] { nextDecoration(); }}, Hint::Thing});
 }
 
 void Step3_Orvelle::nextDecoration() { quenby_.ask(decorations_.empty() ? "h_chair" : drawOne(decorations_)); }
 
 void Step3_Orvelle::bringCandies() {
-    comeIn(cira_, "ciraAtDoor", "door", [this] {
-        cira_.hold("candy-bowl");
-        cira_.ask("h_chair2");
-    });
+    comeIn(cira_, "ciraAtDoor", "door", {cira_.holds("candy-bowl"), cira_.asks("h_chair2")});
 }

@@ -28,27 +28,18 @@ Step4_Orvelle::Step4_Orvelle() : OrvelleLevel({.patience = 90}) {
                   [this] { nextGame(); });
          }, Hint::Thing},
 
-        {&cira_, "h_dicegame", "dicegame", "onTable", [this] {
-             show("chart1");
-             nextTurn();
-         }, Hint::Thing},
+        {&cira_, "h_dicegame", "dicegame", "onTable", {appears("chart1"), [this] { nextTurn(); }}, Hint::Thing},
         {&quenby_, "h_quenbydice1", "dice", {&quenby_, "chart1", "onTable"}, [this] {
-             throwDie(quenby_, "six", [this] { quenby_.act("cheers", "HURRAY", quenby_.asks("h_quenbydice2")); });
+             throwDie(quenby_, "six", quenby_.acts("cheers", "HURRAY", quenby_.asks("h_quenbydice2")));
          }, Hint::None},
 
-        {&quenby_, "h_askfloor", all_, {"ciraOnFloor", "quenbyOnFloor", "corrinOnFloor", "renjoOnFloor"}, [this] { sitDown(); }, Hint::Thing},
-        {&quenby_, "h_candies", "candies", &cira_, [this] {
-             cira_.hold("party-candy");
-             tell({{others(cira_), "claps", "KIDSCLAP"}}, cira_.asks("h_quenbycandy"));
-         }, Hint::Thing},
-        {&cira_, "h_quenbycandy", "candies", &quenby_, [this] {
-             quenby_.hold("party-candy");
-             cira_.ask("h_corrincandy");
-         }},
-        {&cira_, "h_corrincandy", "candies", &corrin_, [this] {
-             corrin_.hold("party-candy");
-             cira_.ask("h_renjocandy");
-         }},
+        {&quenby_, "h_askfloor", all_, {"ciraOnFloor", "quenbyOnFloor", "corrinOnFloor", "renjoOnFloor"},
+         [this] { sitDown(); }, Hint::Thing},
+        {&quenby_, "h_candies", "candies", &cira_,
+         {cira_.holds("party-candy"), tells({{all_.without(cira_), "claps", "KIDSCLAP"}}, cira_.asks("h_quenbycandy"))},
+         Hint::Thing},
+        {&cira_, "h_quenbycandy", "candies", &quenby_, {quenby_.holds("party-candy"), cira_.asks("h_corrincandy")}},
+        {&cira_, "h_corrincandy", "candies", &corrin_, {corrin_.holds("party-candy"), cira_.asks("h_renjocandy")}},
         {&cira_, "h_renjocandy", "candies", &renjo_, [this] { eatCandies(); }},
         {&cira_, "h_pickall", all_, {"quenbyAtTable", "onTable"}, [this] { backToTable(); }, Hint::Thing},
 
@@ -70,9 +61,8 @@ Step4_Orvelle::Step4_Orvelle() : OrvelleLevel({.patience = 90}) {
     });
     addThrow(cira_, "h_ciraball", [this] { hitBoard(); });
 
-    addCupcake(renjo_, "h_acake");
-    addCupcake(quenby_, "h_hcake");
-    addCupcake(cira_, "h_jcake");
+    for (const auto& [who, wish] : {std::pair{&renjo_, "h_acake"}, {&quenby_, "h_hcake"}, {&cira_, "h_jcake"}})
+        deeds.push_back({who, wish, "cake", who, {who->acts("eats"), [this] { nextCupcake(); }}});
 }
 
 void Step4_Orvelle::init() {
@@ -92,9 +82,7 @@ void Step4_Orvelle::boysCome() {
     send("bell", "still");
     corrin_.settle("corrinByDoor");
     corrin_.act("comes");
-    comeIn(renjo_, "renjoByDoor", "gate", [this] {
-        quenby_.ask("h_askcorrinrenjo");
-    });
+    comeIn(renjo_, "renjoByDoor", "gate", quenby_.asks("h_askcorrinrenjo"));
 }
 
 // Two games in any order, the second of them on the floor or back at the table.
@@ -108,7 +96,7 @@ void Step4_Orvelle::nextGame() {
 // --- Dice tell who draws which part of the pumpkin's face.
 
 void Step4_Orvelle::proposeDice() {
-    tell({cira_.says("h_dicegame"), {others(cira_), "claps", "KIDSCLAP"}}, cira_.asks("h_dicegame"));
+    tell({cira_.says("h_dicegame"), {all_.without(cira_), "claps", "KIDSCLAP"}}, cira_.asks("h_dicegame"));
 }
 
 void Step4_Orvelle::addTurn(Character& who, const std::string& face, const std::string& part, const std::string& sound) {
@@ -116,10 +104,7 @@ void Step4_Orvelle::addTurn(Character& who, const std::string& face, const std::
     const std::string place = "drop" + who.name() + "pumpkin";
     deeds.push_back({&who, "h_" + who.name() + (&who == &quenby_ ? "dice2" : "dice"), "dice", {&who, "chart1", "onTable"},
                      [=, &who, this] { throwDie(who, face, who.asks(wish)); }, Hint::None});
-    deeds.push_back({&who, wish, "pumpkin", {place, "tableFront"}, [=, &who, this] {
-                         lay("pumpkin", place);
-                         who.ask("h_pen");
-                     }, Hint::Thing});
+    deeds.push_back({&who, wish, "pumpkin", {place, "tableFront"}, {lays("pumpkin", place), who.asks("h_pen")}, Hint::Thing});
     deeds.push_back({&who, "h_pen", "pen", {&who, "pumpkin"}, [=, &who, this] { draw(who, part, sound); }});
 }
 
@@ -137,10 +122,7 @@ void Step4_Orvelle::throwDie(Character& who, const std::string& face, Then then)
         placeInHand("dice", who, "AtTable");
         fly("dice", home, [=, this] {
             send("dice", face);
-            change("zoomdice", face, "none", [=, this] {
-                resumePicking();
-                then();
-            });
+            change("zoomdice", face, "none", {[this] { resumePicking(); }, then});
         }, 15);
     });
 }
@@ -156,7 +138,7 @@ void Step4_Orvelle::draw(Character& who, const std::string& part, const std::str
 // --- Three miss the board with the bean bag, and Calira hits it.
 
 void Step4_Orvelle::proposeBags() {
-    tell({quenby_.says("beanbag"), {others(quenby_), "agrees", "KIDSYES"}}, quenby_.asks("h_askfloor"));
+    tell({quenby_.says("beanbag"), {all_.without(quenby_), "agrees", "KIDSYES"}}, quenby_.asks("h_askfloor"));
 }
 
 void Step4_Orvelle::sitDown() {
@@ -164,7 +146,7 @@ void Step4_Orvelle::sitDown() {
     hide("chart1");
     if (!turns_.empty()) hide("pumpkin"); // else it stands on the table
     settleAll("OnFloor");
-    tell({cira_.says("h_ciraball"), {others(cira_), "cheers", "CHEER"}}, [this] { nextThrow(); });
+    tell({cira_.says("h_ciraball"), {all_.without(cira_), "cheers", "CHEER"}}, [this] { nextThrow(); });
 }
 
 void Step4_Orvelle::addThrow(Character& who, const std::string& wish, Then then) {
@@ -173,10 +155,7 @@ void Step4_Orvelle::addThrow(Character& who, const std::string& wish, Then then)
             placeInHand("ball", who, "OnFloor");
             const Point to = &who == &cira_ ? hole : beside;
             fly("ball", {(child("ball")->x + to.x) / 2, overHeads}, [=, this] {
-                fly("ball", to, [=, this] {
-                    cue("BAGHIT");
-                    then();
-                });
+                fly("ball", to, {cues("BAGHIT"), then});
             });
         });
     };
@@ -189,22 +168,20 @@ void Step4_Orvelle::nextThrow() { throws_.empty() ? cira_.ask("h_ciraball") : dr
 void Step4_Orvelle::miss(Character& who, const std::string& look, const std::string& sound) {
     fly("ball", fallen);
     who.act(look, sound, [] {});
-    tell({{others(who), "laugh"}}, [this] { nextThrow(); });
+    tell({{all_.without(who), "laugh"}}, [this] { nextThrow(); });
 }
 
 void Step4_Orvelle::hitBoard() {
     hide("ball");
     cue("BAGSHAKE");
-    change("beanbag", "hit", "stands", [this] {
-        tell({{&quenby_, "talks", "AWESOME", "h_candies"}}, quenby_.asks("h_candies"));
-    });
+    change("beanbag", "hit", "stands", tells({{&quenby_, "talks", "AWESOME", "h_candies"}}, quenby_.asks("h_candies")));
 }
 
 void Step4_Orvelle::eatCandies() {
-    for (Character* who : all_) who->hold("");
+    all_.hold("");
     tell({{all_, "eats"}}, [this] {
         if (!games_.empty()) return cira_.ask("h_pickall");
-        tell({cira_.says("h_acake"), {others(cira_), "agrees", "KIDSOK"}}, cira_.asks("h_pickall"));
+        tell({cira_.says("h_acake"), {all_.without(cira_), "agrees", "KIDSOK"}}, cira_.asks("h_pickall"));
     });
 }
 
@@ -218,21 +195,16 @@ void Step4_Orvelle::backToTable() {
 // --- Cupcakes
 
 void Step4_Orvelle::praisePumpkin() {
-    tell({{&renjo_, "talks", "RENJONICE", "finished"}, cira_.says("madeBy"), {&renjo_, "talks", "BEAUTYFUL"}, {&quenby_, "thanks", "THANKS"}},
+    tell({{&renjo_, "talks", "RENJONICE", "finished"}, cira_.says("madeBy"), {&renjo_, "talks", "BEAUTYFUL"},
+          {&quenby_, "thanks", "THANKS"}},
          [this] { nextCupcake(); });
-}
-
-void Step4_Orvelle::addCupcake(Character& who, const std::string& wish) {
-    deeds.push_back({&who, wish, "cake", &who, [&who, this] {
-                         who.act("eats");
-                         nextCupcake();
-                     }});
 }
 
 void Step4_Orvelle::nextCupcake() { cupcakes_.empty() ? corrin_.ask("h_lcake") : drawOne(cupcakes_)(); }
 
 void Step4_Orvelle::praiseCupcakes() {
-    tell({{&corrin_, "eats"}, corrin_.says("h_lcake"), cira_.says("mom"), corrin_.says("greatCook"), {&quenby_, "thanks", "THANKS"}},
+    tell({{&corrin_, "eats"}, corrin_.says("h_lcake"), cira_.says("mom"), corrin_.says("greatCook"),
+          {&quenby_, "thanks", "THANKS"}},
          [this] { finale(all_); });
 }
 
@@ -240,13 +212,6 @@ void Step4_Orvelle::praiseCupcakes() {
 
 void Step4_Orvelle::settleAll(const std::string& where) {
     for (Character* who : all_) who->settle(who->name() + where);
-}
-
-People Step4_Orvelle::others(const Character& who) const {
-    std::vector<Character*> others;
-    for (Character* other : all_)
-        if (other != &who) others.push_back(other);
-    return others;
 }
 
 // From where it is thrown.

@@ -33,12 +33,10 @@ private:
 
     // --- Cupcakes
     void praisePumpkin();
-    void addCupcake(Character& who, const std::string& wish);
     void nextCupcake();
     void praiseCupcakes();
 
     void settleAll(const std::string& where);
-    People others(const Character& who) const;
     void placeInHand(const std::string& thing, const Character& who, const std::string& where);
 
     Character renjo_{*this, {.name = "renjo", .voice = "A*", .bubble = "bubble3"}};

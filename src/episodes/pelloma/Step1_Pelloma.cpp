@@ -1,83 +1,56 @@
 #include "episodes/pelloma/Step1_Pelloma.h"
 
 Step1_Pelloma::Step1_Pelloma() : PellomaLevel({.seconds = 300}) {
-    const auto lays = [this](const std::string& card, const std::string& next) {
-        return [=, this] {
-            send("card", card);
-            quenby_.ask(next);
-        };
-    };
     const auto crafts = [this](const std::string& work, const std::string& card, const std::string& next) {
         return [=, this] { craft(work, card, quenby_.asks(next, "normal")); };
     };
     const Target work{"card", &quenby_, "table"};
     deeds = {
-        {&quenby_, "h_comb", "comb", &quenby_, [this] {
-             quenby_.hold("comb");
-             quenby_.ask("h_mirror");
-         }},
+        {&quenby_, "h_comb", "comb", &quenby_, {quenby_.holds("comb"), quenby_.asks("h_mirror")}},
         {&quenby_, "h_mirror", "mirror", &quenby_, [this] { combHair(); }},
         {&mom_, "goodbye", "", &mom_, [this] {
-             goOut(mom_, "", [this] { tell({{&quenby_, "thinks", "TALK", "party"}}, quenby_.asks("h_quenby")); });
+             goOut(mom_, "", tells({{&quenby_, "thinks", "TALK", "party"}}, quenby_.asks("h_quenby")));
          }},
 
         // The invitation, piece by piece
         {&quenby_, "h_quenby", &quenby_, {"atTable", "table"}, quenby_.asks("h_browncard")},
-        {&quenby_, "h_browncard", "browncard", {"hitCard", "table"}, lays("brown", "h_templet")},
+        {&quenby_, "h_browncard", "browncard", {"hitCard", "table"}, {sends("card", "brown"), quenby_.asks("h_templet")}},
         {&quenby_, "h_templet", "templet", work, [this] { spillGlue(); }},
         {&quenby_, "h_glue1", "glue1", {"glue", "table"}, quenby_.asks("h_quenby1")},
         {&quenby_, "h_quenby1", "", {&quenby_, "card", "bin"}, crafts("crumples", "none", "h_gpaper")},
-        {&quenby_, "h_gpaper", "greenpaper", {"hitCard", "table"}, lays("gpaper", "h_stencil")},
-        {&quenby_, "h_stencil", "stencil", {"hitCard", "table"}, lays("stencil", "h_cutter")},
+        {&quenby_, "h_gpaper", "greenpaper", {"hitCard", "table"}, {sends("card", "gpaper"), quenby_.asks("h_stencil")}},
+        {&quenby_, "h_stencil", "stencil", {"hitCard", "table"}, {sends("card", "stencil"), quenby_.asks("h_cutter")}},
         {&quenby_, "h_cutter", "cutter", work, crafts("cuts", "cut", "h_glue")},
         {&quenby_, "h_glue", "glue", work, crafts("glues", "glued", "h_templet1")},
         {&quenby_, "h_templet1", "templet", work, crafts("sticks", "pretty", "h_ribbon")},
         {&quenby_, "h_ribbon", "ribbon", work, crafts("ties", "tied", "h_strip")},
         {&quenby_, "h_strip", "strip", work, [this] { craft("trims", "ready", [this] { dadComes(); }); }},
-        {&quenby_, "h_cards", "card", {"cardbag", &dad_}, [this] {
-             send("cardbag", "full");
-             quenby_.ask("h_cardbag");
-         }},
+        {&quenby_, "h_cards", "card", {"cardbag", &dad_}, {sends("cardbag", "full"), quenby_.asks("h_cardbag")}},
         {&quenby_, "h_cardbag", "cardbag", &dad_, [this] { kissDad(); }},
 
         // At home on the sofa
         {&quenby_, "h_sofaquenby", &quenby_, {"onSofa", "sofa"}, [this] { sitOnSofa(); }},
-        {&quenby_, "h_remote", "remote", {"tv", &quenby_}, [this] {
-             quenby_.act("switches", [this] {
-                 send("tv", "on");
-                 show("remote");
-                 quenby_.act("watches", "LAUGH", quenby_.asks("h_kabab"));
-             });
-         }},
+        {&quenby_, "h_remote", "remote", {"tv", &quenby_},
+         quenby_.uses("remote", "switches", {sends("tv", "on"), quenby_.acts("watches", "LAUGH", quenby_.asks("h_kabab"))})},
         {&quenby_, "h_kabab", "kabab", &quenby_, [this] { momComesHome(); }},
         {&mom_, "h_mom", &mom_, {"momOnSofa", "sofa"}, mom_.asks("h_shopbag")},
         {&mom_, "h_shopbag", "momsHands", {"bag", "table"}, mom_.asks("h_stuff")},
-        {&mom_, "h_stuff", "bag", {"goods", "table"}, [this] {
-             show("goods", "cake");
-             tell({{&quenby_, "cheers", "WOW"}, {&mom_, "laugh"}}, mom_.asks("h_cake"));
-         }},
+        {&mom_, "h_stuff", "bag", {"goods", "table"},
+         {appears("goods", "cake"), tells({{&quenby_, "cheers", "WOW"}, {&mom_, "laugh"}}, mom_.asks("h_cake"))}},
         {&mom_, "h_cake", "cake", &quenby_, [this] { eatCake(); }},
         {&quenby_, "h_findset", "", "bag", [this] { missSet(); }},
 
         // The tea set
         {&mom_, "h_mom1", &mom_, "hitKitchen", [this] { fetchSet(); }},
-        {&mom_, "h_mom2", &mom_, {"momOnSofa", "sofa"}, [this] {
-             mom_.act("hasSet");
-             mom_.ask("h_removecover");
-         }},
+        {&mom_, "h_mom2", &mom_, {"momOnSofa", "sofa"}, {mom_.acts("hasSet"), mom_.asks("h_removecover")}},
         {&mom_, "h_removecover", "", &mom_, [this] {
              quenby_.show("looksRight");
-             mom_.act("reveals", "SURPRISE", [this] {
-                 mom_.act("showsSet");
-                 quenby_.act("cheers", "HURRAY", quenby_.asks("h_set"));
-             });
+             mom_.act("reveals", "SURPRISE",
+                      {mom_.acts("showsSet"), quenby_.acts("cheers", "HURRAY", quenby_.asks("h_set"))});
          }},
         {&quenby_, "h_set", "momsHands", &quenby_, [this] { finale({&quenby_, &mom_}, "rejoices"); }},
     };
-    const auto takes = [this] {
-        mom_.hold("");
-        mom_.act("normal");
-    };
+    const Then takes = {mom_.holds(""), mom_.acts("normal")};
     picks = {
         {.thing = "card", .keeps = true},
         {.thing = "cardbag", .keeps = true},
@@ -100,9 +73,8 @@ void Step1_Pelloma::combHair() {
     quenby_.hold("");
     quenby_.act("combs", [this] {
         show("comb", "mirror");
-        comeIn(mom_, "momAtDoor", "", [this] {
-            tell({{&mom_, "talks", "MOMTALK", "h_cards"}, {&quenby_, "agrees", "OK"}}, mom_.asks("goodbye"));
-        });
+        comeIn(mom_, "momAtDoor", "",
+               tells({{&mom_, "talks", "MOMTALK", "h_cards"}, {&quenby_, "agrees", "OK"}}, mom_.asks("goodbye")));
     });
 }
 
@@ -124,13 +96,9 @@ void Step1_Pelloma::spillGlue() {
     send("cat", "jumps", [this] {
         send("cat", "laughsOnTable");
         hide("glue");
-        send("card", "spoils", [this] { send("card", "spoilt"); });
+        change("card", "spoils", "spoilt");
         tell({{&quenby_, "shock"}, {&quenby_, "scolds"}}, [this] {
-            send("cat", "back", [this] {
-                send("cat", "normal");
-                show("glue1", "templet");
-                quenby_.ask("h_glue1");
-            });
+            change("cat", "back", "normal", {appears("glue1", "templet"), quenby_.asks("h_glue1")});
         });
     });
 }
@@ -139,9 +107,8 @@ void Step1_Pelloma::spillGlue() {
 
 void Step1_Pelloma::dadComes() {
     quenby_.act("claps", "CLAP", [this] {
-        comeIn(dad_, "dadAtDoor", "", [this] {
-            tell({{&dad_, "talks", "DADTALK", "h_cards"}, {&quenby_, "agrees", "YES"}}, quenby_.asks("h_cards"));
-        });
+        comeIn(dad_, "dadAtDoor", "",
+               tells({{&dad_, "talks", "DADTALK", "h_cards"}, {&quenby_, "agrees", "YES"}}, quenby_.asks("h_cards")));
     });
 }
 
@@ -159,12 +126,11 @@ void Step1_Pelloma::sitOnSofa() {
 }
 
 void Step1_Pelloma::momComesHome() {
-    quenby_.act("eats", [this] {
-        show("kabab");
+    quenby_.use("kabab", "eats", [this] {
         send("kabab", "eaten");
         mom_.wear("yellow coat");
         mom_.hold("shopping-bags");
-        comeIn(mom_, "momAtDoor", "", [this] { tell({{&quenby_, "talks", "TALK", "question"}}, mom_.asks("h_mom")); });
+        comeIn(mom_, "momAtDoor", "", tells({{&quenby_, "talks", "TALK", "question"}}, mom_.asks("h_mom")));
     });
 }
 
@@ -175,17 +141,14 @@ void Step1_Pelloma::eatCake() {
               {&quenby_, "thinks", "", "party"},
               {&quenby_, "thanks", "TALK", "love"},
               {&mom_, "wipes", "MOMLAUGH"}},
-             [this] {
-                 quenby_.wear("no creamed");
-                 tell({{&quenby_, "thinks", "", "h_set"}}, quenby_.asks("h_findset"));
-             });
+             {quenby_.wears("no creamed"), tells({{&quenby_, "thinks", "", "h_set"}}, quenby_.asks("h_findset"))});
     });
 }
 
 // --- The tea set is missing
 
 void Step1_Pelloma::missSet() {
-    send("bag", "shaken", [this] { send("bag", "empty"); });
+    change("bag", "shaken", "empty");
     tell({{&quenby_, "searches"}, {&quenby_, "shrugs", "TENSED"}, {&quenby_, "talks", "TALK", "noSet"}}, mom_.asks("h_mom1"));
 }
 

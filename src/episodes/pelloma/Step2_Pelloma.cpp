@@ -13,21 +13,15 @@ Step2_Pelloma::Step2_Pelloma() : PellomaLevel({.barSteps = 3}) {
     deeds = {
         {&mom_, "h_hibbiscus", "hibbiscus", {"bowl", &mom_}, [this] { makeLeafTea(); }},
         {&quenby_, "h_quenby", &quenby_, {"atPot", "stove", "bowl"},
-         [this] { tell({{&mom_, "talks", "MOMTALK", "h_sugar"}}, quenby_.asks("h_sugar")); }},
+         tells({{&mom_, "talks", "MOMTALK", "h_sugar"}}, quenby_.asks("h_sugar"))},
         {&quenby_, "h_sugar", "sugar", {"bowl", &quenby_, &mom_}, [this] { sweeten(); }},
         {&quenby_, "h_wafer", "wafer", &quenby_, [this] { eatWafer(); }},
 
         // Mom mixes while Quenby looks at the ants
         {&mom_, "h_mom", &mom_, {"mixing", "table"}, mom_.asks("h_spoon")},
-        {&mom_, "h_spoon", "spoon", {"mombowl", &mom_}, [this] {
-             hide("mombowl");
-             mom_.act("mixes");
-         }},
+        {&mom_, "h_spoon", "spoon", {"mombowl", &mom_}, {[this] { hide("mombowl"); }, mom_.acts("mixes")}},
         {&quenby_, "h_magnifier", "magnifier", {"scube", &quenby_}, [this] { findAnts(); }},
-        {&quenby_, "h_ant", "scube", &quenby_, [this] {
-             quenby_.hold("ant");
-             quenby_.ask("h_quenby1");
-         }},
+        {&quenby_, "h_ant", "scube", &quenby_, {quenby_.holds("ant"), quenby_.asks("h_quenby1")}},
         {&quenby_, "h_quenby1", &quenby_, {"byPlant", "plant"}, [this] { putAntDown(); }},
 
         // A strawberry, and a dog
@@ -39,11 +33,8 @@ Step2_Pelloma::Step2_Pelloma() : PellomaLevel({.barSteps = 3}) {
         {&quenby_, "h_momquenby", &quenby_, {"byDoor", "door"}, quenby_.asks("h_door")},
         {&quenby_, "h_door", "", "door", [this] { brammComes(); }},
         {&quenby_, "h_dog", "", &quenby_, [this] { brammLeaves(); }},
-        {&quenby_, "h_berry", "strawberry", &quenby_, [this] {
-             quenby_.hold("strawberry");
-             shut("door");
-             quenby_.ask("h_quenby2");
-         }},
+        {&quenby_, "h_berry", "strawberry", &quenby_,
+         {quenby_.holds("strawberry"), [this] { shut("door"); }, quenby_.asks("h_quenby2")}},
         {&quenby_, "h_quenby2", &quenby_, {"atPot", "stove", "bowl"}, [this] { askMom(); }},
         {&quenby_, "h_pot", "", {&quenby_, "bowl"}, [this] { makeBerryTea(); }},
 
@@ -52,19 +43,16 @@ Step2_Pelloma::Step2_Pelloma() : PellomaLevel({.barSteps = 3}) {
         {&mom_, "h_tabletray", "tabletray", {"tray", "table"}, mom_.asks("h_ready")},
         {&mom_, "h_ready", "", {"bowl", "flame"}, [this] { teaIsReady(); }},
         {&mom_, "h_teapot", "teapot1", {"teapot", "table"}, quenby_.asks("h_sieve")},
-        {&quenby_, "h_sieve", "sieve", {"teapot", "table", &quenby_}, [this] {
-             quenby_.act("sieves", [this] { change("teapot", "sieved", "sieve", mom_.asks("h_asktpot")); });
-         }},
+        {&quenby_, "h_sieve", "sieve", {"teapot", "table", &quenby_},
+         quenby_.acts("sieves", changes("teapot", "sieved", "sieve", mom_.asks("h_asktpot")))},
         {&mom_, "h_asktpot", "", {&mom_, "bowl"}, [this] { comeIn(mom_, "atStove", "", mom_.asks("h_tpot")); }},
         {&mom_, "h_tpot", "bowl", {"teapot", "table", &mom_}, [this] { pourTea(); }},
-        {&mom_, "h_cookies", "cookies", {"tray", "table", &mom_}, [this] { place("cookies"); }},
-        {&mom_, "h_cakepop", "cakepop", {"tray", "table", &mom_}, [this] { place("cakepop"); }},
-        {&mom_, "h_cupcake", "cupcake", {"tray", "table", &mom_}, [this] { place("cupcake"); }},
-        {&mom_, "h_cookie", "traycookies", &mom_, [this] {
-             tell({{&mom_, "givescookies"}, {&quenby_, "takes"}, {&quenby_, "thanks", "THANKS", "love"}},
-                  [this] { finale({&quenby_, &mom_}); });
-         }},
+        {&mom_, "h_cookie", "traycookies", &mom_,
+         tells({{&mom_, "givescookies"}, {&quenby_, "takes"}, {&quenby_, "thanks", "THANKS", "love"}},
+               [this] { finale({&quenby_, &mom_}); })},
     };
+    for (const std::string& food : foods_)
+        deeds.push_back({&mom_, "h_" + food, food, {"tray", "table", &mom_}, [=, this] { place(food); }});
     picks = {{.thing = "bowl", .keeps = true}, {.thing = "scube", .keeps = true}, {.thing = "traycookies", .keeps = true}};
 }
 
@@ -93,47 +81,34 @@ void Step2_Pelloma::makeLeafTea() {
     mom_.act("drops", [this] {
         send("bowl", "leaf");
         send("steam", "rises");
-        tell({{&quenby_, "smells"}, {&quenby_, "talks", "TALK", "question"}, {&mom_, "agrees", "MOMTALK", "h_quenby"}}, [this] {
-            send("steam", "none");
-            quenby_.ask("h_quenby");
-        });
+        tell({{&quenby_, "smells"}, {&quenby_, "talks", "TALK", "question"}, {&mom_, "agrees", "MOMTALK", "h_quenby"}},
+             {sends("steam", "none"), quenby_.asks("h_quenby")});
     });
 }
 
 void Step2_Pelloma::sweeten() {
-    quenby_.act("sweetens", [this] {
-        show("scube");
-        tell({{{&quenby_, &mom_}, "laugh"}}, quenby_.asks("h_wafer"));
-    });
+    quenby_.act("sweetens", {appears("scube"), tells({{{&quenby_, &mom_}, "laugh"}}, quenby_.asks("h_wafer"))});
 }
 
 void Step2_Pelloma::eatWafer() {
     tell({{&mom_, "thinks", "", "food"}}, mom_.asks("h_mom"));
-    quenby_.act("eats", [this] {
-        send("scube", "ants");
-        quenby_.act("shock", quenby_.asks("h_magnifier"));
-    });
+    quenby_.act("eats", {sends("scube", "ants"), quenby_.acts("shock", quenby_.asks("h_magnifier"))});
 }
 
 // --- The ants. When they are away Mom goes on, whatever she was about
 
 void Step2_Pelloma::findAnts() {
-    send("scube", "seen", [this] { send("scube", "ants"); });
-    quenby_.act("looks", [this] {
-        tell({{&quenby_, "talks", "TALK", "h_ant"}}, [this] {
-            show("magnifier");
-            quenby_.ask("h_ant");
-        });
-    });
+    change("scube", "seen", "ants");
+    quenby_.act("looks", tells({{&quenby_, "talks", "TALK", "h_ant"}}, {appears("magnifier"), quenby_.asks("h_ant")}));
 }
 
 void Step2_Pelloma::putAntDown() {
     quenby_.hold("");
     if (mom_.isAt("atStove")) { // she makes room
         mom_.hush();
-        goOut(mom_, "", [this] { mom_.settle("mixing"); });
+        goOut(mom_, "", mom_.settles("mixing"));
     }
-    quenby_.act("putsDown", [this] { quenby_.act("claps", "CLAP", [this] { momRemembers(); }); });
+    quenby_.act("putsDown", quenby_.acts("claps", "CLAP", [this] { momRemembers(); }));
 }
 
 void Step2_Pelloma::momRemembers() {
@@ -150,10 +125,7 @@ void Step2_Pelloma::brammComes() {
     quenby_.act("waits");
     send("bramm", "comes", [this] {
         send("bramm", "none");
-        quenby_.act("scolds", [this] {
-            quenby_.act("hugsDog");
-            quenby_.ask("h_dog");
-        });
+        quenby_.act("scolds", {quenby_.acts("hugsDog"), quenby_.asks("h_dog")});
     });
 }
 
@@ -177,10 +149,8 @@ void Step2_Pelloma::makeBerryTea() {
     quenby_.hold("");
     quenby_.act("drops", [this] {
         send("bowl", "tea");
-        tell({{&mom_, "talks", "MOMTALK", "food"}, {&quenby_, "agrees", "YES"}}, [this] {
-            show("tabletray", "teapot1", "sieve");
-            quenby_.ask("h_quenby3");
-        });
+        tell({{&mom_, "talks", "MOMTALK", "food"}, {&quenby_, "agrees", "YES"}},
+             {appears("tabletray", "teapot1", "sieve"), quenby_.asks("h_quenby3")});
     });
 }
 

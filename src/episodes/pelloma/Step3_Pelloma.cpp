@@ -4,32 +4,22 @@ Step3_Pelloma::Step3_Pelloma() : PellomaLevel({}) {
     deeds = {
         {&quenby_, "h_nailpaint", "", {&quenby_, "nailpaint"}, [this] { paintNails(); }},
         {&quenby_, "h_quenby", &quenby_, {"standing", "hitRug", "cushion"}, [this] { scoldBramm(); }},
-        {&quenby_, "h_dog1", "dog", "cushion", [this] {
-             lay("dog", "cushion");
-             send("dog", "tense");
-             quenby_.ask("h_falldress");
-         }},
+        {&quenby_, "h_dog1", "dog", "cushion",
+         {lays("dog", "cushion"), sends("dog", "tense"), quenby_.asks("h_falldress")}},
         {&quenby_, "h_falldress", "falldress", {"beddress", "bed"}, [this] { momBringsDress(); }},
 
         // The new dress
         {&quenby_, "h_dress", "momHands", &quenby_, [this] { momLeaves(); }},
         {&quenby_, "h_dress1", "", &quenby_, [this] { dance(); }},
-        {&quenby_, "h_dog", "dog", &quenby_, [this] {
-             quenby_.act("pampers", "DOGHAPPY", [this] {
-                 quenby_.act("holdsDog");
-                 quenby_.ask("h_bow");
-             });
-         }},
+        {&quenby_, "h_dog", "dog", &quenby_,
+         quenby_.acts("pampers", "DOGHAPPY", {quenby_.acts("holdsDog"), quenby_.asks("h_bow")})},
         {&quenby_, "h_bow", "bow", &quenby_, [this] { bindBow(); }},
         {&quenby_, "h_gloves", "gloves", &quenby_, putsOn("pink gloves", "h_earring")},
         {&quenby_, "h_earring", "earring", &quenby_, putsOn("earrings", "h_lipstick")},
 
         // Make-up
         {&quenby_, "h_lipstick", "lipstick", &quenby_, [this] { smearLips(); }},
-        {&quenby_, "h_makeupbox", "", "makeupbox", [this] {
-             send("makeupbox", "open");
-             quenby_.ask("h_brush");
-         }},
+        {&quenby_, "h_makeupbox", "", "makeupbox", {sends("makeupbox", "open"), quenby_.asks("h_brush")}},
         {&quenby_, "h_brush", "brush", "makeupbox", [this] {
              endPicking();
              send("makeupbox", "dips", [this] {
@@ -39,47 +29,30 @@ Step3_Pelloma::Step3_Pelloma() : PellomaLevel({}) {
                  quenby_.ask("h_brush1");
              });
          }},
-        {&quenby_, "h_brush1", "brush", &quenby_, [this] {
-             quenby_.act("powders", [this] {
-                 send("makeupbox", "shut");
-                 show("brush");
-                 putsOn("blush", "h_necklase")();
-             });
-         }},
+        {&quenby_, "h_brush1", "brush", &quenby_,
+         quenby_.uses("brush", "powders", {sends("makeupbox", "shut"), putsOn("blush", "h_necklase")})},
         {&quenby_, "h_necklase", "necklase", &quenby_, [this] { missTiara(); }},
 
         // The cat has her tiara
-        {&quenby_, "h_cookie", "cookie", "cat2", [this] {
-             send("cat2", "eats");
-             quenby_.ask("h_tiera");
-         }},
+        {&quenby_, "h_cookie", "cookie", "cat2", {sends("cat2", "eats"), quenby_.asks("h_tiera")}},
         {&quenby_, "h_tiera", "cat2", &quenby_, putsOn("tiara", "h_cattiera")},
-        {&quenby_, "h_cattiera", "tiera1", "cat2", [this] {
-             send("cat2", "happy");
-             quenby_.act("laugh", [this] {
-                 send("cat2", "crowned");
-                 quenby_.ask("h_shoes");
-             });
-         }},
+        {&quenby_, "h_cattiera", "tiera1", "cat2",
+         {sends("cat2", "happy"), quenby_.acts("laugh", {sends("cat2", "crowned"), quenby_.asks("h_shoes")})}},
         {&quenby_, "h_shoes", "shoes", &quenby_, [this] { momBringsWand(); }},
-        {&quenby_, "h_stick", "momHands", &quenby_, [this] {
-             quenby_.act("magic", [this] {
-                 quenby_.hold("star-wand");
-                 finale({&quenby_, &mom_});
-             });
-         }},
+        {&quenby_, "h_stick", "momHands", &quenby_,
+         quenby_.acts("magic", {quenby_.holds("star-wand"), [this] { finale({&quenby_, &mom_}); }})},
     };
     rubs = {{&quenby_, "h_tissue", "tissue", &quenby_, 8, [this] { rubLips(); }}};
-    const auto takes = [this] { mom_.hold(""); };
+    const Then takes = mom_.holds("");
     picks = {
-        {.thing = "tissue", .keeps = true, .picked = [this] { send("bubble.hint", "h_move"); }}, // what it is for
+        {.thing = "tissue", .keeps = true, .picked = sends("bubble.hint", "h_move")}, // what it is for
         {.thing = "dog", .keeps = true, .picked = [this] {
              if (quenby_.wants("h_dog")) cue("DOGTENSE"); // is she still angry?
          }},
         {.thing = "momHands", .origin = Stays, .twin = "Ddress", .keeps = true,
          .when = [this] { return quenby_.wants("h_dress"); }, .picked = takes},
         {.thing = "momHands", .origin = Stays, .twin = "Dwand", .keeps = true, .picked = takes},
-        {.thing = "cat2", .origin = Stays, .twin = "Dtiera", .keeps = true, .picked = [this] { send("cat2", "angry"); }},
+        {.thing = "cat2", .origin = Stays, .twin = "Dtiera", .keeps = true, .picked = sends("cat2", "angry")},
     };
 }
 
@@ -90,10 +63,7 @@ void Step3_Pelloma::init() {
 }
 
 Then Step3_Pelloma::putsOn(const std::string& clothes, const std::string& next) {
-    return [=, this] {
-        quenby_.wear(clothes);
-        quenby_.ask(next);
-    };
+    return {quenby_.wears(clothes), quenby_.asks(next)};
 }
 
 // --- Bramm pulls her dress off the bed
@@ -112,10 +82,7 @@ void Step3_Pelloma::paintNails() {
 void Step3_Pelloma::scoldBramm() {
     send("dog", "tense");
     send("cat1", "laughs");
-    quenby_.act("scolds", [this] {
-        send("cat1", "normal");
-        quenby_.ask("h_dog1");
-    });
+    quenby_.act("scolds", {sends("cat1", "normal"), quenby_.asks("h_dog1")});
 }
 
 // --- Mom brings a new one
@@ -123,9 +90,7 @@ void Step3_Pelloma::scoldBramm() {
 void Step3_Pelloma::momBringsDress() {
     show("beddress");
     mom_.hold("gown-turquoise");
-    comeIn(mom_, "momIn", "", [this] {
-        tell({{&mom_, "talks", "MOMTALK", "love"}, {&quenby_, "jumps"}}, quenby_.asks("h_dress"));
-    });
+    comeIn(mom_, "momIn", "", tells({{&mom_, "talks", "MOMTALK", "love"}, {&quenby_, "jumps"}}, quenby_.asks("h_dress")));
 }
 
 void Step3_Pelloma::momLeaves() {
@@ -145,21 +110,13 @@ void Step3_Pelloma::dance() {
 }
 
 void Step3_Pelloma::bindBow() {
-    quenby_.act("ties", [this] {
-        show("dog");
-        send("dog", "runs", [this] { send("dog", "dressed"); });
-        quenby_.act("laugh", quenby_.asks("h_gloves"));
-    });
+    quenby_.use("dog", "ties", {changes("dog", "runs", "dressed"), quenby_.acts("laugh", quenby_.asks("h_gloves"))});
 }
 
 // --- The cat jumps past, and takes her tiara
 
 void Step3_Pelloma::smearLips() {
-    quenby_.act("paintsLips", [this] {
-        show("lipstick");
-        quenby_.wear("lipstick, smeared");
-        quenby_.act("wails", "SOB");
-    });
+    quenby_.use("lipstick", "paintsLips", {quenby_.wears("lipstick, smeared"), quenby_.acts("wails", "SOB")});
     after(25, [this] {
         hide("tiera");
         send("cat1", "jumps", [this] {
@@ -183,10 +140,7 @@ void Step3_Pelloma::missTiara() {
     quenby_.wear("necklace");
     tell({{&quenby_, "thinks", "", "tiara"}, {&quenby_, "agrees", "YES", "tiara"}, {&quenby_, "asks", "", "tiara"}}, [this] {
         send("cat2", "refuses");
-        after(26, [this] {
-            send("cat2", "normal");
-            tell({{&quenby_, "idea", "", "idea"}}, quenby_.asks("h_cookie"));
-        });
+        after(26, {sends("cat2", "normal"), tells({{&quenby_, "idea", "", "idea"}}, quenby_.asks("h_cookie"))});
     });
 }
 
@@ -196,6 +150,6 @@ void Step3_Pelloma::momBringsWand() {
     quenby_.wear("orange shoes");
     quenby_.act("wearsShoes", [this] {
         mom_.hold("star-wand");
-        comeIn(mom_, "momIn", "", [this] { tell({{&mom_, "talks", "MOMTALK", "love"}}, quenby_.asks("h_stick")); });
+        comeIn(mom_, "momIn", "", tells({{&mom_, "talks", "MOMTALK", "love"}}, quenby_.asks("h_stick")));
     });
 }

@@ -1,22 +1,14 @@
 #include "episodes/pelloma/Step4_Pelloma.h"
 
 Step4_Pelloma::Step4_Pelloma() : PellomaLevel({.barSteps = 2}) {
-    const auto eats = [this](Character& who, const std::string& look) {
-        return [this, &who, look] {
-            who.act(look);
-            nextDessert();
-        };
-    };
+    const Then next = [this] { nextDessert(); };
     deeds = {
         // Photos
         {&quenby_, "h_cat", "", "cat", [this] { catIsDown(); }},
-        {&mom_, "h_camera", "camera", &mom_, [this] {
-             mom_.hold("camera");
-             mom_.ask("h_mom1");
-         }},
+        {&mom_, "h_camera", "camera", &mom_, {mom_.holds("camera"), mom_.asks("h_mom1")}},
         {&mom_, "h_mom1", "", {&mom_, &quenby_}, [this] { takePhoto(&quenby_, "poses", mom_.asks("h_teddy")); }},
         {&mom_, "h_teddy", "teddy", &quenby_, [this] { petsJoin(); }},
-        {&mom_, "h_mom", "", {&mom_, &quenby_, "cat"}, [this] { mom_.act("clicks", [this] { petsLeave(); }); }},
+        {&mom_, "h_mom", "", {&mom_, &quenby_, "cat"}, mom_.acts("clicks", [this] { petsLeave(); })},
         {&mom_, "goodbye", "", &mom_, [this] { momGoes(); }},
 
         // The friends come
@@ -25,31 +17,24 @@ Step4_Pelloma::Step4_Pelloma() : PellomaLevel({.barSteps = 2}) {
         {&quenby_, "h_door", "", "door", [this] { friendsCome(); }},
         {&quenby_, "h_allfrnd", friends_, {"table1", "seat2", "seat3", "seat4", "seat1"}, [this] { sitDown(); }},
         {&quenby_, "h_quenby1", &quenby_, {"seat1", "table1"},
-         [this] { tell({{&quenby_, "talks", "TALK", "h_cakepop"}}, pirra_.asks("h_cakepop")); }},
+         tells({{&quenby_, "talks", "TALK", "h_cakepop"}}, pirra_.asks("h_cakepop"))},
 
         // Something sweet
-        {&pirra_, "h_cakepop", "cakepop", &pirra_, eats(pirra_, "eatsPop")},
-        {&quenby_, "h_pcookies", "pcookies", &quenby_, eats(quenby_, "eatsCookie")},
-        {&cira_, "h_pcookies", "pcookies", &cira_, eats(cira_, "eatsCookie")},
-        {&sennet_, "h_cakepop", "cakepop", &sennet_, eats(sennet_, "eatsPop")},
+        {&pirra_, "h_cakepop", "cakepop", &pirra_, {pirra_.acts("eatsPop"), next}},
+        {&quenby_, "h_pcookies", "pcookies", &quenby_, {quenby_.acts("eatsCookie"), next}},
+        {&cira_, "h_pcookies", "pcookies", &cira_, {cira_.acts("eatsCookie"), next}},
+        {&sennet_, "h_cakepop", "cakepop", &sennet_, {sennet_.acts("eatsPop"), next}},
 
         {&quenby_, "h_juicetray", "juicetray", {"tray", "table1"}, [this] { startGame(); }},
 
         // Music, and tea
         {&quenby_, "h_radio", "", "radio", [this] { dance(); }},
-        {&quenby_, "h_teapot", "", "teapot", [this] {
-             quenby_.act("pours");
-             send("teapot", "pours", [this] {
-                 send("teapot", "c4");
-                 quenby_.act("normal");
-                 nextTea();
-             });
-         }},
+        {&quenby_, "h_teapot", "", "teapot",
+         {quenby_.acts("pours"), changes("teapot", "pours", "c4", {quenby_.acts("normal"), [this] { nextTea(); }})}},
 
         // Presents, and a last photo
         {&quenby_, "h_princessbag", "princessbag", {"princessbag1", "table1"}, [this] { nextPresent(); }},
-        {&mom_, "h_mom2", "", {&mom_, &quenby_, &pirra_, &sennet_, &cira_},
-         [this] {
+        {&mom_, "h_mom2", "", {&mom_, &quenby_, &pirra_, &sennet_, &cira_}, [this] {
              send("wands", "none"); // they raise them
              takePhoto(all_, "dances", [this] {
                  send("wands", "all");
@@ -59,21 +44,14 @@ Step4_Pelloma::Step4_Pelloma() : PellomaLevel({.barSteps = 2}) {
     };
     for (const Taste& taste : game_) deeds.push_back({taste.offers, taste.wish, taste.juice, taste.drinks, [this] { drink(); }});
     for (Character* who : all_) {
-        deeds.push_back({who, "h_fold", "bfold", who, [this, who] {
-                             who->wear("purple blindfold");
-                             offerJuice();
-                         }});
-        deeds.push_back({who, "h_tea", "teapot", who, [this, who] {
-                             who->act("drinksTea", [this, who] { show("cup-" + who->name()); });
-                             after(16, [this] { nextTea(); });
-                         }});
+        deeds.push_back({who, "h_fold", "bfold", who, {who->wears("purple blindfold"), [this] { offerJuice(); }}});
+        deeds.push_back({who, "h_tea", "teapot", who,
+                         {who->uses("cup-" + who->name(), "drinksTea"), [this] { after(16, [this] { nextTea(); }); }}});
     }
     for (Character* who : friends_) {
         const std::string cup = "cup-" + who->name();
-        deeds.push_back({&quenby_, "h_" + cup, "princessbag1", {cup, who}, [=, this] {
-                             send(cup, "gift");
-                             nextPresent();
-                         }});
+        deeds.push_back({&quenby_, "h_" + cup, "princessbag1", {cup, who},
+                         {sends(cup, "gift"), [this] { nextPresent(); }}});
     }
     picks = {
         {.thing = "cakepop", .origin = StepsOn},
@@ -90,10 +68,7 @@ void Step4_Pelloma::init() {
     cira_.wear("green gown");
     quenby_.settle("seat1");
     mom_.settle("momAt");
-    send("cat", "jumps", [this] {
-        send("cat", "onTable");
-        tell({{&quenby_, "scolds"}}, quenby_.asks("h_cat"));
-    });
+    send("cat", "jumps", {sends("cat", "onTable"), tells({{&quenby_, "scolds"}}, quenby_.asks("h_cat"))});
 }
 
 // --- Mom takes photos
@@ -101,37 +76,27 @@ void Step4_Pelloma::init() {
 void Step4_Pelloma::catIsDown() {
     send("cat", "inArms");
     quenby_.act("lifts", [this] {
-        send("cat", "down", [this] {
-            send("cat", "normal");
-            meow("cat");
-        });
+        change("cat", "down", "normal", [this] { meow("cat"); });
         tell({{&mom_, "talks", "MOMTALK", "love"}}, mom_.asks("h_camera"));
     });
 }
 
 void Step4_Pelloma::takePhoto(const People& whom, const std::string& look, Then then) {
-    for (Character* who : whom) who->act(look);
-    mom_.act("clicks", [=] {
-        for (Character* who : whom) who->act("normal");
-        then();
-    });
+    whom.act(look);
+    mom_.act("clicks", {[=] { whom.act("normal"); }, then});
 }
 
 void Step4_Pelloma::petsJoin() {
     quenby_.act("withTeddy");
-    send("cat", "jumps", [this] { send("cat", "onTable"); });
-    send("dog", "jumps", [this] {
-        send("dog", "none");
-        show("dogOnChair");
-        mom_.ask("h_mom");
-    });
+    change("cat", "jumps", "onTable");
+    change("dog", "jumps", "none", {appears("dogOnChair"), mom_.asks("h_mom")});
 }
 
 void Step4_Pelloma::petsLeave() {
     show("teddy");
     hide("dogOnChair");
     send("dog", "normal");
-    send("cat", "down", [this] { send("cat", "normal"); });
+    change("cat", "down", "normal");
     tell({{&quenby_, "talks", "TALK", "friends"}, {&mom_, "talks", "MOMTALK", "h_door"}}, mom_.asks("goodbye"));
 }
 
@@ -144,7 +109,7 @@ void Step4_Pelloma::momGoes() {
 
 void Step4_Pelloma::ring() {
     quenby_.act("eatsPop", quenby_.asks("h_quenby"));
-    after(17, [this] { send("bell", "rings"); });
+    after(17, sends("bell", "rings"));
 }
 
 void Step4_Pelloma::friendsCome() {
@@ -154,7 +119,7 @@ void Step4_Pelloma::friendsCome() {
     sennet_.settle("atDoor2");
     cira_.settle("atDoor3");
     quenby_.settle("byDoor"); // she makes room
-    quenby_.act("comes", [this] { tell({{all_, "greets"}}, quenby_.asks("h_allfrnd")); });
+    quenby_.act("comes", tells({{all_, "greets"}}, quenby_.asks("h_allfrnd")));
 }
 
 void Step4_Pelloma::sitDown() {
@@ -173,7 +138,7 @@ void Step4_Pelloma::sitDown() {
 
 void Step4_Pelloma::nextDessert() {
     if (hungry_.empty())
-        return afterAll(all_, [this] { tell({{&quenby_, "talks", "TALK", "h_juicetray"}}, quenby_.asks("h_juicetray")); });
+        return afterAll(all_, tells({{&quenby_, "talks", "TALK", "h_juicetray"}}, quenby_.asks("h_juicetray")));
     Character* who = drawOne(hungry_);
     who->ask(who == &sennet_ ? "h_cakepop" : "h_pcookies");
 }
@@ -205,9 +170,7 @@ void Step4_Pelloma::drink() {
 }
 
 void Step4_Pelloma::guess(const Taste& taste) {
-    std::vector<Character*> others;
-    for (Character* who : all_)
-        if (who != taste.drinks) others.push_back(who);
+    const People others = all_.without(*taste.drinks);
     std::vector<Line> lines{taste.drinks->says(taste.names)};
     if (taste.isRight)
         lines.insert(lines.end(), {{others, "agrees", "GIRLOK"}, {others, "claps", "CLAP"}});
@@ -263,6 +226,6 @@ void Step4_Pelloma::nextPresent() {
 
 void Step4_Pelloma::thank() {
     tell({{friends_, "thanks", "FRNDTHANKS"}}, [this] {
-        comeIn(mom_, "momAt", "door", [this] { tell({{&mom_, "talks", "MOMTALK", "h_mom2"}}, mom_.asks("h_mom2")); });
+        comeIn(mom_, "momAt", "door", tells({{&mom_, "talks", "MOMTALK", "h_mom2"}}, mom_.asks("h_mom2")));
     });
 }

@@ -1,11 +1,8 @@
 #include "episodes/quillet/QuilletLevel.h"
 
 void QuilletLevel::addJuice(Character& who, const std::string& open, const std::string& left, Then served) {
-    deeds.push_back({&who, "openCap", "", "jug1", [=, this, &who] {
-                         send("jug1", open);
-                         show("cap");
-                         who.ask("fillGlass");
-                     }, Hint::Thing});
+    deeds.push_back({&who, "openCap", "", "jug1",
+                     {sends("jug1", open), appears("cap"), who.asks("fillGlass")}, Hint::Thing});
     deeds.push_back({&who, "fillGlass", "jug1", "glass1", [=, this, &who] {
                          send("glass1", "pours");
                          who.act("looksOn", [=, this, &who] {
@@ -16,11 +13,6 @@ void QuilletLevel::addJuice(Character& who, const std::string& open, const std::
                              who.ask("giveJuice");
                          });
                      }});
-    deeds.push_back({&who, "giveJuice", "glass1", &who, [=, this, &who] {
-                         who.act("drinks", [this] {
-                             send("glass1", "empty");
-                             show("glass1");
-                         });
-                         if (served) served();
-                     }});
+    deeds.push_back({&who, "giveJuice", "glass1", &who,
+                     {who.acts("drinks", {sends("glass1", "empty"), appears("glass1")}), served}});
 }

@@ -13,4 +13,5 @@ protected:
 
     Character quenby_{*this, {.name = "quenby"}};
     Character friend_{*this, {.name = "friend", .voice = "*1", .bubble = "bubble2", .hand = "hand2", .patience = 90}};
+    const People both_{&quenby_, &friend_};
 };

@@ -4,36 +4,27 @@ Step1_Quillet::Step1_Quillet() : QuilletLevel({.seconds = 120, .patience = 80, .
     const auto next = [this] { nextWish(); };
     const auto isOpen = [this] { return shows("door1", "open"); }; // the wardrobe
     deeds = {
-        {&quenby_, "giveTeddy", "teddy", &quenby_, [=, this] {
-             quenby_.act("hugs", "TEDDY", [=, this] {
-                 show("teddy");
-                 quenby_.act("laugh", next);
-             });
-         }},
-        {&quenby_, "giveLolly", "lolly", &quenby_, [=, this] { quenby_.act("eatsLolly", next); }, Hint::Thing},
-        {&quenby_, "giveRabbit", &rabbit_, {"sofa", &quenby_}, [this] {
-             rabbit_.settle("rabbitOnSofa");
-             quenby_.ask("giveCarrot");
-         }},
+        {&quenby_, "giveTeddy", "teddy", &quenby_,
+         quenby_.acts("hugs", "TEDDY", {appears("teddy"), quenby_.acts("laugh", next)})},
+        {&quenby_, "giveLolly", "lolly", &quenby_, quenby_.acts("eatsLolly", next), Hint::Thing},
+        {&quenby_, "giveRabbit", &rabbit_, {"sofa", &quenby_},
+         {rabbit_.settles("rabbitOnSofa"), quenby_.asks("giveCarrot")}},
         {&quenby_, "giveCarrot", "basket", {&quenby_, &rabbit_}, [this] { feedRabbit(); }},
-        {&quenby_, "giveLolly1", "lolly1", &quenby_, [this] { quenby_.act("eatsLolly1"); }, Hint::Thing},
-        {&rabbit_, "fr_water", "bowl", &rabbit_, [this] {
-             rabbit_.act("drinks", [this] { rabbit_.settle("rabbitHops"); });
-         }},
+        {&quenby_, "giveLolly1", "lolly1", &quenby_, quenby_.acts("eatsLolly1"), Hint::Thing},
+        {&rabbit_, "fr_water", "bowl", &rabbit_, rabbit_.acts("drinks", rabbit_.settles("rabbitHops"))},
 
         {&quenby_, "giveRemote", "remote", &quenby_, [this] { watchTelevision(); }, Hint::Thing},
         {&quenby_, "giveRemote", "remote", "tv", [this] { watchTelevision(); }, Hint::None},
         {&quenby_, "givePhone", "phone", &quenby_, [this] { phoneFriend(); }},
 
-        {&quenby_, "pickMe", &quenby_, "hitWardrobe", [this] { dressUp(); }, Hint::Thing},
+        // At the wardrobe; her shoes are the last thing that she puts on.
+        {&quenby_, "pickMe", &quenby_, "hitWardrobe", {quenby_.settles("atWardrobe"), quenby_.asks("giveDress")}, Hint::Thing},
         {nobody, "", "", "door1", [this] { tapped("door1"); }, Hint::Thing,
          [=, this] { return quenby_.isAt("atWardrobe") && !isOpen(); }},
-        {&quenby_, "giveDress", "dress", &quenby_, [this] { putOn("pink dress", "giveNecklace"); }, {}, isOpen},
-        {&quenby_, "giveNecklace", "necklace", &quenby_, [this] { putOn("necklace", "giveShoes"); }, {}, isOpen},
-        {&quenby_, "giveShoes", "shoes", &quenby_, [this] {
-             quenby_.wear("red shoes");
-             quenby_.act("looksDown", [this] { finale(&quenby_); });
-         }, {}, isOpen},
+        {&quenby_, "giveDress", "dress", &quenby_, {quenby_.wears("pink dress"), quenby_.asks("giveNecklace")}, {}, isOpen},
+        {&quenby_, "giveNecklace", "necklace", &quenby_, {quenby_.wears("necklace"), quenby_.asks("giveShoes")}, {}, isOpen},
+        {&quenby_, "giveShoes", "shoes", &quenby_,
+         {quenby_.wears("red shoes"), quenby_.acts("looksDown", [this] { finale(&quenby_); })}, {}, isOpen},
     };
     picks = {{.thing = "basket", .origin = StepsOn}};
     for (const char* dress : {"dress", "dress1", "dress2"})
@@ -77,7 +68,7 @@ void Step1_Quillet::bothAreHungry() {
     rabbit_.act("hopsToBowl", [this] {
         rabbit_.settle("rabbitAtBowl");
         rabbit_.ask("fr_water");
-        afterAll({&quenby_, &rabbit_}, [this] { quenby_.act("laugh", [this] { nextWish(); }); });
+        afterAll({&quenby_, &rabbit_}, quenby_.acts("laugh", [this] { nextWish(); }));
     });
 }
 
@@ -89,27 +80,14 @@ void Step1_Quillet::watchTelevision() {
 }
 
 void Step1_Quillet::phoneFriend() {
-    const People both{&quenby_, &friend_};
-    quenby_.act("dials", [=, this] {
+    quenby_.act("dials", [this] {
         friend_.settle("friendOnPhone");
-        tell({{both, "quenbyTalks", "TALK", "party"}, {both, "friendTalks", "TALK"},
-              {both, "quenbyTalks", "TALK", "giveDress"}, {both, "friendTalks", "TALK"}},
+        tell({{both_, "quenbyTalks", "TALK", "party"}, {both_, "friendTalks", "TALK"},
+              {both_, "quenbyTalks", "TALK", "giveDress"}, {both_, "friendTalks", "TALK"}},
              [this] {
                  friend_.leave();
                  show("phone");
                  quenby_.act("laugh", quenby_.asks("pickMe"));
              });
     });
-}
-
-// --- At the wardrobe; her shoes are the last thing that she puts on.
-
-void Step1_Quillet::dressUp() {
-    quenby_.settle("atWardrobe");
-    quenby_.ask("giveDress");
-}
-
-void Step1_Quillet::putOn(const std::string& clothes, const std::string& next) {
-    quenby_.wear(clothes);
-    quenby_.ask(next);
 }

@@ -18,8 +18,6 @@ private:
     void bothAreHungry();
     void watchTelevision();
     void phoneFriend();
-    void dressUp();
-    void putOn(const std::string& clothes, const std::string& next);
 
     Character rabbit_{*this, {.name = "rabbit", .voice = "", .bubble = "bubble2", .hand = "hand2", .patience = 0}};
     std::vector<std::string> wishes_{"giveTeddy", "giveLolly", "giveRabbit"};

@@ -21,43 +21,36 @@ Step2_Quillet::Step2_Quillet() : QuilletLevel({.barSteps = 3}) {
                              quenby_.act(one.look, [this] { decorate(); });
                          }, std::string_view(one.thing).starts_with("tub") ? Hint::Goal : Hint::Thing});
 
-    for (Character* who : {&quenby_, &friend_}) {
+    for (Character* who : both_) {
         for (const char* chair : {"chair1", "chair2"})
             deeds.push_back({who, "wannaSit", who, chair, [=, this] {
                                  const Then then = seated_[who];
                                  then();
                              }, Hint::Thing});
-        deeds.push_back({who, "makeMeStand", who, {"hitBucket", who->name() + "Fights"}, [=] { who->settle(who->name() + "Fights"); }, Hint::Thing});
+        deeds.push_back({who, "makeMeStand", who, {"hitBucket", who->name() + "Fights"},
+                         who->settles(who->name() + "Fights"), Hint::Thing});
         deeds.push_back({who, "giveGun", "gun1", who, [=, this] { throwBalloon(*who, who == &friend_ ? quenby_ : friend_); }});
     }
     deeds.insert(deeds.end(), {
-        {&quenby_, "giveTeddy", "teddy1", &quenby_, [this] {
-             quenby_.act("drums", "DRUM", [this] {
-                 show("teddy1");
-                 playWithWater();
-             });
-         }},
+        {&quenby_, "giveTeddy", "teddy1", &quenby_,
+         quenby_.acts("drums", "DRUM", {appears("teddy1"), [this] { playWithWater(); }})},
         {&quenby_, "fillTub", &quenby_, {"tub", "hitTub"}, [this] { bathe("tub"); }, Hint::Thing},
         {&quenby_, "fillBucket", &quenby_, {"bucket1", "hitBucket"}, [this] { bathe("bucket1"); }, Hint::Thing},
         {&quenby_, "openTap", "", "tap", [this] { openTap(); }, Hint::Thing},
         {&quenby_, "closeTap", "", "tap", [this] { closeTap(); }, Hint::Thing},
-        {&quenby_, "putColor", "color", {"bucket1", &quenby_}, [this] {
-             quenby_.act("pours", [this] {
-                 show("color");
-                 quenby_.act("claps", "CLAP", [this] { callTaskUp([this] { playWithWater(); }); });
-             });
-         }},
+        {&quenby_, "putColor", "color", {"bucket1", &quenby_},
+         quenby_.uses("color", "pours", quenby_.acts("claps", "CLAP", [this] { callTaskUp([this] { playWithWater(); }); }))},
 
         {&quenby_, "giveBanana", "banana1", &quenby_, [this] {
              quenby_.act("eats");
              after(33, [this] { ringBell(); });
          }},
         {&quenby_, "openDoor", "", {"door", "bell"}, [this] { openDoor(); }, Hint::Thing},
-        {&friend_, "giveBanana", "banana1", &friend_, [this] { friend_.act("eats"); }},
+        {&friend_, "giveBanana", "banana1", &friend_, friend_.acts("eats")},
     });
     addJuice(friend_, "open", "shut1", [this] {
         quenby_.ask("makeMeStand");
-        afterAll({&quenby_, &friend_}, [this] { fightWithWater(); });
+        afterAll(both_, [this] { fightWithWater(); });
     });
     addJuice(quenby_, "open1", "empty", {});
     picks = {
@@ -71,7 +64,7 @@ Step2_Quillet::Step2_Quillet() : QuilletLevel({.barSteps = 3}) {
 
 void Step2_Quillet::init() {
     quenby_.settle("quenby");
-    after(10, [this] { tell({{&quenby_, "thinks", "THINK", "party"}}, [this] { decorate(); }); });
+    after(10, tells({{&quenby_, "thinks", "THINK", "party"}}, [this] { decorate(); }));
 }
 
 // --- Decorating the yard: eight things in any order
@@ -177,11 +170,11 @@ void Step2_Quillet::throwBalloon(Character& who, Character& other) {
 void Step2_Quillet::eatAndDrink() {
     friend_.ask("giveBanana");
     quenby_.ask("openCap");
-    afterAll({&quenby_, &friend_}, [this] { ringBell(); });
+    afterAll(both_, [this] { ringBell(); });
 }
 
 void Step2_Quillet::guestsCome() {
-    for (Character* who : {&quenby_, &friend_}) who->show("seesFriend");
+    both_.show("seesFriend");
     send("guests", "come", [this] {
         cue("HELLO1");
         cue("HELLO2");

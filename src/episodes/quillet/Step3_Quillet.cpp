@@ -10,16 +10,14 @@ constexpr int strokesToDry = 4; // of three moves each
 
 Step3_Quillet::Step3_Quillet() : QuilletLevel({.barSteps = 5}) {
     deeds = {
-        {&quenby_, "giveTeddy", "teddy", &quenby_, [this] {
-             quenby_.act("drums", "DRUM");
-             friend_.ask(drawOne(games_));
-         }},
+        {&quenby_, "giveTeddy", "teddy", &quenby_,
+         {quenby_.acts("drums", "DRUM"), [this] { friend_.ask(drawOne(games_)); }}},
         {&quenby_, "wantSlide", &quenby_, "hitSlide", [this] { slide(); }, Hint::Thing},
     };
     addJuice(quenby_, "open", "empty", [this] {
-        afterAll({&quenby_}, [this] { quenby_.act("laugh", [this] { nextGame(quenby_); }); });
+        afterAll({&quenby_}, quenby_.acts("laugh", [this] { nextGame(quenby_); }));
     });
-    for (Character* who : {&quenby_, &friend_}) {
+    for (Character* who : both_) {
         // Either chair and either swing will do.
         for (const std::string number : {"1", "2"}) {
             deeds.push_back({who, "fr_swing", who, "swing" + number, who->expects("push"), Hint::Thing});
@@ -33,11 +31,8 @@ Step3_Quillet::Step3_Quillet() : QuilletLevel({.barSteps = 5}) {
         deeds.push_back({who, "wantDance", who, {"shower", "hitDance"}, [=, this] { standUnderShower(*who); }, Hint::Thing});
         rubs.push_back({who, "rubWater", "towel", who, 3, [=, this] { rubDry(*who); }});
     }
-    rubs.push_back({&quenby_, "moveHand", "", &quenby_, 5, [this] {
-                        grant(quenby_);
-                        friend_.act("swings");
-                        quenby_.ask("openCap");
-                    }});
+    rubs.push_back({&quenby_, "moveHand", "", &quenby_, 5,
+                    {[this] { grant(quenby_); }, friend_.acts("swings"), quenby_.asks("openCap")}});
     picks = {{.thing = "towel", .origin = StepsOn, .keeps = true}};
 }
 
@@ -127,7 +122,7 @@ void Step3_Quillet::standUnderShower(Character& who) {
     if (&who == &quenby_) return friend_.ask("wantDance");
     for (const char* thing : {"shower", "puddle", "box"}) send(thing, "on");
     for (const char* sound : {"SHOWER", "DANCE"}) cue(sound);
-    for (Character* one : {&quenby_, &friend_}) {
+    for (Character* one : both_) {
         one->wear("wet");
         one->act("dances");
     }

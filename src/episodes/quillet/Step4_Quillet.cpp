@@ -7,72 +7,42 @@ constexpr int strikeTicks = 22; // until the pinata is hit
 }
 
 Step4_Quillet::Step4_Quillet() : QuilletLevel({}) {
-    const auto puts = [this](Character& who, const std::string& thing, Then then) {
-        return [=, this, &who] {
-            who.hold("");
-            show(thing);
-            then();
-        };
-    };
     deeds = {
         // --- Her friend tries the pinata.
-        {&friend_, "makeMeStand", &friend_, {"friendAtPinata", "hitPlace", "pinata"}, quenby_.asks("fr_skipping"), Hint::Thing},
-        {&quenby_, "fr_skipping", "skipping", &quenby_, [this] {
-             quenby_.act("skips", "SKIPPING");
-             friend_.ask("wantStick");
-         }},
-        {&friend_, "wantStick", "stick", &friend_, [this] {
-             friend_.hold("stick");
-             friend_.ask("wantTap");
-         }},
-        {&friend_, "wantTap", "tap", &friend_, [this] {
-             friend_.wear("purple blindfold");
-             friend_.ask("clickPinata");
-         }},
+        {&friend_, "makeMeStand", &friend_, {"friendAtPinata", "hitPlace", "pinata"},
+         quenby_.asks("fr_skipping"), Hint::Thing},
+        {&quenby_, "fr_skipping", "skipping", &quenby_, {quenby_.acts("skips", "SKIPPING"), friend_.asks("wantStick")}},
+        {&friend_, "wantStick", "stick", &friend_, {friend_.holds("stick"), friend_.asks("wantTap")}},
+        {&friend_, "wantTap", "tap", &friend_, {friend_.wears("purple blindfold"), friend_.asks("clickPinata")}},
         {&friend_, "clickPinata", "", "pinata", [this] { strike(friend_, "swings", friend_.asks("removeTap")); }, Hint::Thing},
-        {&friend_, "removeTap", "onFriend", {"hitTap", "hitGround"}, [this] {
-             show("tap");
-             missQuenby();
-         }, Hint::Thing},
+        {&friend_, "removeTap", "onFriend", {"hitTap", "hitGround"},
+         {appears("tap"), [this] { missQuenby(); }}, Hint::Thing},
         {&quenby_, "makeMeStand", &quenby_, {"hitPlace", "pinata"}, [this] { meetClown(); }, Hint::Thing},
 
         // --- The clown has candy floss for both, and a bat.
-        {&friend_, "wantCandy", "hitCandy", &friend_, [this] { friend_.act("eatsCandy"); }, Hint::Thing},
-        {&quenby_, "wantCandy", "hitCandy", &quenby_, [this] { quenby_.act("eatsCandy"); }, Hint::Thing},
-        {&quenby_, "wantBat", "hitBat", &quenby_, [this] {
-             quenby_.hold("bat");
-             clown_.act("goesBack", [this] { clown_.settle("clownAtFire"); });
-             quenby_.ask("wantTap");
-         }, Hint::Thing},
-        {&quenby_, "wantTap", "tap", &quenby_, [this] {
-             quenby_.wear("purple blindfold");
-             friend_.ask("giveBasket");
-         }},
-        {&friend_, "giveBasket", "basket", &friend_, [this] {
-             friend_.hold("basket");
-             quenby_.ask("clickPinata");
-         }},
+        {&friend_, "wantCandy", "hitCandy", &friend_, friend_.acts("eatsCandy"), Hint::Thing},
+        {&quenby_, "wantCandy", "hitCandy", &quenby_, quenby_.acts("eatsCandy"), Hint::Thing},
+        {&quenby_, "wantBat", "hitBat", &quenby_,
+         {quenby_.holds("bat"), clown_.acts("goesBack", clown_.settles("clownAtFire")), quenby_.asks("wantTap")},
+         Hint::Thing},
+        {&quenby_, "wantTap", "tap", &quenby_, {quenby_.wears("purple blindfold"), friend_.asks("giveBasket")}},
+        {&friend_, "giveBasket", "basket", &friend_, {friend_.holds("basket"), quenby_.asks("clickPinata")}},
         {&quenby_, "clickPinata", "", "pinata", [this] { hitPinata(); }, Hint::Thing},
-        {&friend_, "takeBasket", "onFriend", {"hitBasket", "hitGround"}, puts(friend_, "basket1", quenby_.asks("removeTap")), Hint::Thing},
-        {&quenby_, "removeTap", "onQuenby", {"hitTap", "hitGround"}, [this] {
-             show("tap");
-             seeAgain();
-         }, Hint::Thing},
-        {&quenby_, "takeBat", "onQuenby", {"hitBat1", "hitGround"}, puts(quenby_, "bat", [this] { eatLollies(); }), Hint::Thing},
+        {&friend_, "takeBasket", "onFriend", {"hitBasket", "hitGround"},
+         {friend_.holds(""), appears("basket1"), quenby_.asks("removeTap")}, Hint::Thing},
+        {&quenby_, "removeTap", "onQuenby", {"hitTap", "hitGround"},
+         {appears("tap"), tells({{&quenby_, "looksAtPinata"}, {&quenby_, "jumps", "JUMP"}}, quenby_.asks("takeBat"))},
+         Hint::Thing},
+        {&quenby_, "takeBat", "onQuenby", {"hitBat1", "hitGround"},
+         {quenby_.holds(""), appears("bat"), [this] { eatLollies(); }}, Hint::Thing},
 
         // --- Lollies out of the pinata, and fireworks
         {&friend_, "wantCandy1", "basket1", &friend_, [this] {
              friend_.act("eatsLolly", [this] { friend_.show("eatsLolly"); }); // until Quenby has finished, too
          }, Hint::Thing},
-        {&quenby_, "wantCandy1", "basket1", &quenby_, [this] { quenby_.act("eatsLolly"); }, Hint::Thing},
-        {&quenby_, "fr_fire2", "fire2", {"hitSlab", &clown_}, [this] {
-             send("fireWorks", "one");
-             quenby_.ask("fr_fire1");
-         }},
-        {&quenby_, "fr_fire1", "fire1", {"hitSlab", &clown_}, [this] {
-             send("fireWorks", "both");
-             quenby_.ask("callJoker");
-         }},
+        {&quenby_, "wantCandy1", "basket1", &quenby_, quenby_.acts("eatsLolly"), Hint::Thing},
+        {&quenby_, "fr_fire2", "fire2", {"hitSlab", &clown_}, {sends("fireWorks", "one"), quenby_.asks("fr_fire1")}},
+        {&quenby_, "fr_fire1", "fire1", {"hitSlab", &clown_}, {sends("fireWorks", "both"), quenby_.asks("callJoker")}},
         {&quenby_, "callJoker", "", &clown_, [this] { lightFireWorks(); }, Hint::Thing},
         {&quenby_, "callJoker", "", "hitSlab", [this] { lightFireWorks(); }, Hint::None},
 
@@ -87,14 +57,14 @@ Step4_Quillet::Step4_Quillet() : QuilletLevel({}) {
     };
 
     // What somebody wears or holds is taken from her.
-    const auto from = [](const char* thing, const char* twin, std::function<bool()> when, std::function<void()> picked) {
-        return Pick{.thing = thing, .origin = Stays, .twin = twin, .keeps = true, .when = std::move(when), .picked = std::move(picked)};
+    const auto from = [](const char* thing, const char* twin, std::function<bool()> when, Then picked) {
+        return Pick{.thing = thing, .origin = Stays, .twin = twin, .keeps = true, .when = when, .picked = picked};
     };
     picks = {
-        from("onFriend", "Dtap", [this] { return friend_.wants("removeTap"); }, [this] { friend_.wear("no blindfold"); }),
-        from("onFriend", "DfullBasket", [this] { return friend_.wants("takeBasket"); }, [this] { friend_.hold(""); }),
-        from("onQuenby", "Dtap", [this] { return quenby_.wants("removeTap"); }, [this] { quenby_.wear("no blindfold"); }),
-        from("onQuenby", "Dbat", [this] { return quenby_.wants("takeBat"); }, [this] { quenby_.hold(""); }),
+        from("onFriend", "Dtap", [this] { return friend_.wants("removeTap"); }, friend_.wears("no blindfold")),
+        from("onFriend", "DfullBasket", [this] { return friend_.wants("takeBasket"); }, friend_.holds("")),
+        from("onQuenby", "Dtap", [this] { return quenby_.wants("removeTap"); }, quenby_.wears("no blindfold")),
+        from("onQuenby", "Dbat", [this] { return quenby_.wants("takeBat"); }, quenby_.holds("")),
         from("hitCandy", "Dcandy", {}, [this] { clown_.show(clown_.look() == "givesCandy" ? "givesOne" : "normal"); }),
         from("hitBat", "Dbat", {}, [this] { clown_.show("normal"); }),
         {.thing = "basket1", .origin = StepsOn},
@@ -104,7 +74,7 @@ Step4_Quillet::Step4_Quillet() : QuilletLevel({}) {
 void Step4_Quillet::init() {
     quenby_.settle("quenby");
     friend_.settle("friend");
-    after(10, [this] { tell({{&friend_, "thinks", "", "thinkPinata"}}, friend_.asks("makeMeStand")); });
+    after(10, tells({{&friend_, "thinks", "", "thinkPinata"}}, friend_.asks("makeMeStand")));
 }
 
 void Step4_Quillet::boys(const std::string& look) {
@@ -115,16 +85,13 @@ void Step4_Quillet::boys(const std::string& look) {
 
 void Step4_Quillet::strike(Character& who, const std::string& pinata, Then then) {
     who.act("strikes", std::move(then));
-    after(strikeTicks, [=, this] {
-        cue("PINATAHIT");
-        send("pinata", pinata);
-    });
+    after(strikeTicks, {cues("PINATAHIT"), sends("pinata", pinata)});
 }
 
 void Step4_Quillet::missQuenby() {
     tell({{&friend_, "angry", "FSHOCK"}, {&friend_, "thinks", "", "myFriend"}, {&friend_, "beckons"}}, [this] {
         friend_.hold("");
-        for (const char* thing : {"stick", "skipping"}) show(thing);
+        show("stick", "skipping");
         quenby_.ask("makeMeStand", "normal");
     });
 }
@@ -132,24 +99,19 @@ void Step4_Quillet::missQuenby() {
 // --- The clown frightens them, and makes up for it.
 
 void Step4_Quillet::meetClown() {
-    const People both{&quenby_, &friend_};
     quenby_.settle("quenbyAtPinata");
     clown_.settle("clown");
-    clown_.act("jumpsIn", [=, this] {
+    clown_.act("jumpsIn", [this] {
         boys("worries");
-        tell({{both, "afraid"}, {{&quenby_, &friend_, &clown_}, "sobbing"}}, [=, this] {
+        tell({{both_, "afraid"}, {{&quenby_, &friend_, &clown_}, "sobbing"}}, [this] {
             boys("stands");
             clown_.show("givesCandy");
-            for (Character* who : both) who->ask("wantCandy");
-            afterAll(both, [this] { makeUp(); });
+            both_.ask("wantCandy");
+            afterAll(both_, tells({{{&quenby_, &friend_, &clown_}, "laugh"}}, [this] {
+                clown_.show("givesBat");
+                quenby_.ask("wantBat");
+            }));
         });
-    });
-}
-
-void Step4_Quillet::makeUp() {
-    tell({{{&quenby_, &friend_, &clown_}, "laugh"}}, [this] {
-        clown_.show("givesBat");
-        quenby_.ask("wantBat");
     });
 }
 
@@ -174,12 +136,9 @@ void Step4_Quillet::gatherSweets() {
     });
 }
 
-void Step4_Quillet::seeAgain() { tell({{&quenby_, "looksAtPinata"}, {&quenby_, "jumps", "JUMP"}}, quenby_.asks("takeBat")); }
-
 void Step4_Quillet::eatLollies() {
-    const People both{&quenby_, &friend_};
-    for (Character* who : both) who->ask("wantCandy1");
-    afterAll(both, [=, this] { tell({{both, "laugh"}}, quenby_.asks("fr_fire2")); });
+    both_.ask("wantCandy1");
+    afterAll(both_, tells({{both_, "laugh"}}, quenby_.asks("fr_fire2")));
 }
 
 // --- Fireworks: the clown lights them.

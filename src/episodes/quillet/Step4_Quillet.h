@@ -15,10 +15,8 @@ private:
     void strike(Character& who, const std::string& pinata, Then then);
     void missQuenby();
     void meetClown();
-    void makeUp();
     void hitPinata();
     void gatherSweets();
-    void seeAgain();
     void eatLollies();
     void lightFireWorks();
     void callHome();
