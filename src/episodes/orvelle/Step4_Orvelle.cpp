@@ -146,7 +146,7 @@ void Step4_Orvelle::sitDown() {
     hide("chart1");
     if (!turns_.empty()) hide("pumpkin"); // else it stands on the table
     settleAll("OnFloor");
-    tell({cira_.says("h_ciraball"), {all_.without(cira_), "cheers", "CHEER"}}, [this] { nextThrow(); });
+    tell({cira_.says("beanbag"), {all_.without(cira_), "cheers", "CHEER"}}, [this] { nextThrow(); });
 }
 
 void Step4_Orvelle::addThrow(Character& who, const std::string& wish, Then then) {
