@@ -29,7 +29,7 @@ struct Deed {
     Target thing; // what is carried; "" if `to` is tapped
     Target to;
     Then then = {};
-    Hint hint = Hint::Goal;
+    std::optional<Hint> hint = {}; // if not as in the rules of the level
     std::function<bool()> when = {};
     std::optional<int> points = {}; // 100, or none for a step on the way; where there are points the bar rises
 };

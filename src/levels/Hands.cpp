@@ -64,11 +64,13 @@ void Hands::guide() {
 
 // Whether it says more than a bubble does, or the thing itself, which may glow.
 bool Hands::helps(const Deed& deed, const Clip& at) const {
-    if (deed.hint == Hint::None) return false;
+    const Hint hint = deed.hint.value_or(*level_.rules.hint);
+    const bool isAway = level_.picking.carried.isEmpty() && !at.seen();
+    if (hint == Hint::None || isAway) return false;
     const People wishers = level_.rows.wishersOf(deed);
     if (!level_.picking.carried.isEmpty()) return !isForWisher(deed, wishers);
     const auto isUntold = [&](const Character* who) { return !who->isWaiting() && !at.glow; };
-    return deed.hint == Hint::Thing || std::ranges::any_of(wishers, isUntold);
+    return hint == Hint::Thing || std::ranges::any_of(wishers, isUntold);
 }
 
 // Her hint hand helps with one thing at a time; for a step on the way, that of whoever has the wish.

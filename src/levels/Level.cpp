@@ -142,7 +142,7 @@ void Level::turn(const std::string& door, const std::string& look, const std::st
     send(door, look);
     std::string own = door;
     for (char& c : own) c = static_cast<char>(std::toupper(static_cast<unsigned char>(c)));
-    const std::array sounds{own + sound, own, own + "OPEN", "DOOR" + sound};
+    const std::array sounds{own + sound, own, own + "OPEN", "DOOR" + sound, "D" + sound};
     const auto found = std::find_if(sounds.begin(), sounds.end(), [this](const std::string& name) { return hasSound(name); });
     if (found != sounds.end()) cue(*found);
 }

@@ -23,3 +23,8 @@ People People::without(const Character& who) const {
     std::erase(others, &who);
     return others;
 }
+
+void People::settle(const std::string& places) const {
+    const std::size_t star = places.find('*');
+    for (Character* who : all_) who->settle(std::string(places).replace(star, 1, who->name()));
+}

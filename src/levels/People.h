@@ -31,6 +31,7 @@ public:
     void hold(const std::string& thing) const;
     void ask(const std::string& wish) const;
     People without(const Character& who) const;
+    void settle(const std::string& places) const; // each at her own: "*AtTable" is quenbyAtTable, pirraAtTable
 
 private:
     std::vector<Character*> all_;

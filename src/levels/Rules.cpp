@@ -12,6 +12,7 @@ const Rules Rules::usual{.seconds = 300,
                          .wrongDropCosts = true,
                          .dropTouches = false,
                          .wisherTakes = true,
+                         .hint = Hint::Goal,
                          .helpsAfter = 0,
                          .early = true,
                          .keeps = false,
@@ -34,6 +35,7 @@ Rules Rules::over(const Rules& others) const {
     fill(&Rules::wrongDropCosts);
     fill(&Rules::dropTouches);
     fill(&Rules::wisherTakes);
+    fill(&Rules::hint);
     fill(&Rules::helpsAfter);
     fill(&Rules::early);
     fill(&Rules::keeps);

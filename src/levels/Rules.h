@@ -3,6 +3,8 @@
 #include <array>
 #include <optional>
 
+#include "levels/Deed.h"
+
 // The values in which levels differ; times are ticks, if nothing else is said. What a level leaves out, the class of
 // its episode fills in: `EnniskLevel(const Rules& own) : Level(own.over({.happyPause = 20, .bonus = 5})) {}`. What that
 // leaves out, too, is as told here.
@@ -19,6 +21,7 @@ struct Rules {
     std::optional<bool> wrongDropCosts = {}; // yes: 2 steps of the bar, and a mood
     std::optional<bool> dropTouches = {};    // no: a drop counts where the pointer is; yes: where the thing touches
     std::optional<bool> wisherTakes = {};    // yes: who wishes for a thing may be given it, wherever it belongs
+    std::optional<Hint> hint = {};           // Goal: where hands help with a deed that does not say it
     std::optional<int> helpsAfter = {};      // 0: hands help after so many ticks without a press
     std::optional<bool> early = {};          // yes: things can be taken before anybody wishes for them, as Pick::early
     std::optional<bool> keeps = {};          // no: things fly back; yes: they stay on the pointer, as Pick::keeps

@@ -45,8 +45,30 @@ YAML::Node filled(const YAML::Node& what, const std::string& word) {
     return YAML::Node(text);
 }
 
+// "laugh claps" are two that are the same; of "hat-(quenby pirra)", which is told for Quenby, the second is about Pirra.
+struct Name {
+    std::string text;
+    std::map<std::string, std::string> with = {};
+};
+
+std::vector<Name> namesOf(const std::string& key) {
+    std::vector<Name> all;
+    const std::size_t from = key.find('(');
+    const std::size_t to = key.find(')', std::min(from, key.size()));
+    if (to == key.npos) {
+        for (const std::string& name : wordsOf(key)) all.push_back({name});
+        return all;
+    }
+    const std::vector<std::string> words = wordsOf(key.substr(from + 1, to - from - 1));
+    for (const std::string& word : words) {
+        all.push_back({key.substr(0, from) + word + key.substr(to + 1)});
+        if (word != words.front()) all.back().with = {{words.front(), word}};
+    }
+    return all;
+}
+
 const std::set<std::string> keys{"frames", "shows", "children", "looks", "waits", "loops", "stands",
-                                 "taps", "button", "tapped", "moods", "like", "with", "at"};
+                                 "taps", "button", "tapped", "moods", "like", "with", "at", "pile"};
 
 } // namespace
 
@@ -85,12 +107,18 @@ void MovieReader::addClips(const std::string& file, const std::string& text) {
     attempt({name, 1}, [&] {
         const YAML::Node entries = YAML::Load(text);
         for (const auto& entry : keyed(entries)) {
-            const std::string clip = entry.first.as<std::string>();
             const Source source{name, entry.first.Mark().line + 1};
-            const auto [there, isNew] = entries_.try_emplace(clip, Entry{source, entry.second});
-            if (!isNew)
-                mistakes_.add(source, "there are two clips \"" + clip + "\"; the other one is in " +
-                                          *there->second.source.file + ":" + std::to_string(there->second.source.line));
+            const std::vector<Name> names = namesOf(entry.first.as<std::string>());
+            for (const auto& [clip, with] : names) {
+                YAML::Node likeFirst;
+                likeFirst["like"] = names.front().text;
+                likeFirst["with"] = with;
+                const Entry told = with.empty() ? Entry{source, entry.second} : Entry{source, likeFirst, true};
+                const auto [there, isNew] = entries_.try_emplace(clip, told);
+                if (!isNew)
+                    mistakes_.add(source, "there are two clips \"" + clip + "\"; the other one is in " +
+                                              *there->second.source.file + ":" + std::to_string(there->second.source.line));
+            }
         }
     });
 }
@@ -149,6 +177,7 @@ MovieReader::Plan MovieReader::read(const std::string& name, const Entry& entry)
     with("children", [&](const YAML::Node& children) { readChildren(draft, children); });
     with("moods", [&](const YAML::Node& moods) { readMoods(draft, moods); });
     with("looks", [&](const YAML::Node& looks) { readLooks(draft, looks); });
+    with("pile", [&](const YAML::Node& pile) { readPile(draft, pile); });
     bool story = false;
     for (const auto& frame : body) {
         const std::string key = frame.first.as<std::string>();
@@ -201,27 +230,25 @@ void MovieReader::readChildren(Draft& draft, const YAML::Node& children) {
     }();
     std::vector<Placement> twins;
     std::set<std::string> names;
-    for (const auto& entry : keyed(children)) {
-        const std::string key = entry.first.as<std::string>();
+    for (Told& child : allOf(draft, children)) {
+        const std::string key = child.name;
         const std::string name = key.starts_with('_') ? "" : key;
-        const Source where = draft.at(entry.first);
+        const Source where = child.where;
         if (library_.reserved.contains(name)) mistakes_.add(where, "\"" + name + "\" is reserved; give it another name");
         if (!name.empty() && !names.insert(name).second) {
             mistakes_.add(where, "there are two children \"" + name + "\"");
             continue;
         }
         std::vector<Placement> placements;
-        YAML::Node what = entry.second;
-        const std::string words = what.IsScalar() ? what.as<std::string>() : "";
+        const std::string words = child.what.IsScalar() ? child.what.as<std::string>() : "";
         const bool isThing = words.starts_with("thing ");
         const bool isCarried = words.starts_with("carried ");
         const auto carry = [](Placement& twin) {
             twin.look.x = -300; // off stage
             twin.taps = Taps{false, false};
         };
-        const bool known = attempt(where, [&] {
-            placements = readWhat(draft, key, isThing || isCarried ? YAML::Node(words.substr(words.find(' ') + 1)) : what);
-        });
+        if (isThing || isCarried) child.what.reset(YAML::Node(words.substr(words.find(' ') + 1)));
+        const bool known = attempt(where, [&] { placements = readTold(draft, child); });
         if (!known) placements = {Placement{.clip = unknown}};
         for (Placement& placement : placements) {
             placement.name = name;
@@ -254,7 +281,7 @@ void MovieReader::readChildren(Draft& draft, const YAML::Node& children) {
 // The same picture for all moods, or pictures each for some of them.
 void MovieReader::readMoods(Draft& draft, const YAML::Node& moods) {
     const auto readMood = [&](const MoodFace& mood, const YAML::Node& what) {
-        readLook(draft, mood.mood, *mood.face ? withFace(what, mood.face) : what, draft.at(moods));
+        readLook(draft, {mood.mood, *mood.face ? withFace(what, mood.face) : what, draft.at(moods)});
     };
     if (!moods.IsMap()) {
         for (const MoodFace& mood : moodFaces) readMood(mood, moods);
@@ -290,33 +317,36 @@ void MovieReader::readLooks(Draft& draft, const YAML::Node& looks) {
         const Source where = draft.at(entry.first);
         if (key.find(' ') != std::string::npos && entry.second.IsNull())
             mistakes_.add(where, "\"" + key + "\" is no name for a look; words with a comma need quotes in {...}");
-        const auto add = [&](const std::string& label, const YAML::Node& what) {
-            if (!labels.insert(label).second) mistakes_.add(where, "there are two looks \"" + label + "\"");
-            readLook(draft, label, what, where);
-        };
-        const std::size_t begin = key.find('{'), end = key.find('}');
-        if (begin == key.npos || end == key.npos) {
-            for (const std::string& label : wordsOf(key)) add(label, entry.second);
-            continue;
-        }
-        for (const std::string& word : wordsOf(key.substr(begin + 1, end - begin - 1)))
-            add(key.substr(0, begin) + word + key.substr(end + 1), filled(entry.second, word));
+    }
+    for (const Told& look : allOf(draft, looks)) {
+        if (!labels.insert(look.name).second) mistakes_.add(look.where, "there are two looks \"" + look.name + "\"");
+        readLook(draft, look);
+    }
+}
+
+// One less from look to look: "left3", "left2", "left1", "left0".
+void MovieReader::readPile(Draft& draft, const YAML::Node& pile) {
+    if (!pile.IsSequence()) throw std::runtime_error("a pile is a list, in which the first one is taken first");
+    for (std::size_t left = pile.size() + 1; left-- > 0;) {
+        YAML::Node rest;
+        for (std::size_t i = pile.size() - left; i < pile.size(); ++i) rest.push_back(pile[i]);
+        readLook(draft, {"left" + std::to_string(left), rest, draft.at(pile)});
     }
 }
 
 // One of the same name, from what the clip is like, makes room.
-void MovieReader::readLook(Draft& draft, const std::string& label, const YAML::Node& what, const Source& where) {
+void MovieReader::readLook(Draft& draft, const Told& look) {
     const auto old = std::find_if(draft.labels.begin(), draft.labels.end(),
-                                  [&](const auto& known) { return known.second == label; });
+                                  [&](const auto& known) { return known.second == look.name; });
     const int frame = old != draft.labels.end() ? old->first : draft.labels.empty() ? 1 : draft.labels.rbegin()->first + 1;
     if (old != draft.labels.end())
         std::erase_if(draft.children, [&](const Placement& child) { return child.first == frame && child.last == frame; });
-    draft.labels[frame] = label;
+    draft.labels[frame] = look.name;
     draft.frames = std::max(draft.frames, frame);
     draft.holdsLooks = true;
-    if (what.IsNull()) return;
-    attempt(where, [&] {
-        for (Placement& placement : readWhat(draft, label, what)) {
+    if (look.what.IsNull()) return;
+    attempt(look.where, [&] {
+        for (Placement& placement : readTold(draft, look)) {
             placement.first = placement.last = frame;
             draft.children.push_back(std::move(placement));
         }
@@ -357,6 +387,30 @@ void MovieReader::addSteps(Draft& draft, int frame, const std::string& steps, co
     Script& all = draft.scripts[frame];
     std::move(script.begin(), script.end(), std::back_inserter(all));
     draft.frames = std::max(draft.frames, frame);
+}
+
+std::vector<MovieReader::Told> MovieReader::allOf(const Draft& draft, const YAML::Node& entries) {
+    std::vector<Told> all;
+    for (const auto& entry : keyed(entries)) {
+        const std::string key = entry.first.as<std::string>();
+        const Source where = draft.at(entry.first);
+        const std::size_t begin = key.find('{'), end = key.find('}');
+        if (begin == key.npos || end == key.npos) {
+            for (const auto& [name, with] : namesOf(key)) all.push_back({name, entry.second, where, with});
+            continue;
+        }
+        for (const std::string& word : wordsOf(key.substr(begin + 1, end - begin - 1)))
+            all.push_back({key.substr(0, begin) + word + key.substr(end + 1), filled(entry.second, word), where});
+    }
+    return all;
+}
+
+std::vector<Placement> MovieReader::readTold(Draft& draft, const Told& told) {
+    std::vector<Placement> placements = readWhat(draft, told.name, told.what);
+    if (told.with.empty()) return placements;
+    Rewording words(told.with, pictures_, [this](const std::string& name) { return knownPlan(name); });
+    for (Placement& placement : placements) words.reword(placement);
+    return placements;
 }
 
 std::vector<Placement> MovieReader::readWhat(Draft& draft, const std::string& name, const YAML::Node& what) {

@@ -3,6 +3,7 @@
 #include <map>
 #include <memory>
 #include <string>
+#include <vector>
 
 #include <yaml-cpp/yaml.h>
 
@@ -41,6 +42,14 @@ private:
         Source at(const YAML::Node& node) const;
     };
 
+    // A child or look as its clip tells it.
+    struct Told {
+        std::string name;
+        YAML::Node what;
+        Source where;
+        std::map<std::string, std::string> with = {}; // words that are others for this one
+    };
+
     // Does it, and notes a mistake that ends it.
     template <class Do>
     bool attempt(const Source& where, Do what);
@@ -53,9 +62,12 @@ private:
     void readMoods(Draft& draft, const YAML::Node& moods);
     YAML::Node withFace(const YAML::Node& what, const std::string& face) const;
     void readLooks(Draft& draft, const YAML::Node& looks);
-    void readLook(Draft& draft, const std::string& label, const YAML::Node& what, const Source& where);
+    void readPile(Draft& draft, const YAML::Node& pile);
+    void readLook(Draft& draft, const Told& look);
     void readFrame(Draft& draft, const std::string& key, const YAML::Node& steps);
     void addSteps(Draft& draft, int frame, const std::string& steps, const Source& where);
+    static std::vector<Told> allOf(const Draft& draft, const YAML::Node& entries);
+    std::vector<Placement> readTold(Draft& draft, const Told& told);
     // `name` names what has to get an entry of its own.
     std::vector<Placement> readWhat(Draft& draft, const std::string& name, const YAML::Node& what);
 

@@ -20,13 +20,13 @@ public:
     std::string of(const std::string& text) const;
     // The same one, if none of the words is in it.
     std::shared_ptr<const ClipPlan> of(const std::shared_ptr<const ClipPlan>& plan);
+    bool reword(Placement& child); // whether any of the words is in it
 
 private:
     bool reword(std::string& text) const;
     bool reword(Address& address) const;
     bool reword(Script& script) const;
     bool reword(Test& test) const;
-    bool reword(Placement& child);
 
     std::map<std::string, std::string> with_;
     const PictureBook& pictures_;

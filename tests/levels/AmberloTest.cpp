@@ -59,6 +59,13 @@ TEST(Amberlo, AStrokeOfGlueRunsOnToTheNextPetalAndTheGlueStaysInTheHand) {
     for (const char* petal : {"p6 sticks", "p1 sticks", "p2 loose"}) EXPECT_TRUE(game.sees(petal)) << petal;
 }
 
+TEST(Amberlo, APhotoComesToThePetalThatShines) {
+    LevelGame game("Amberlo", 2);
+    AutomaticChild child(game);
+    ASSERT_TRUE(child.playUntil("photo5"));
+    EXPECT_FALSE(game.sees("photo6"));
+}
+
 TEST(Amberlo, TheBandIsTheOneThatWasChosen) {
     LevelGame game("Amberlo", 3);
     AutomaticChild child(game);

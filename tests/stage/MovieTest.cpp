@@ -76,6 +76,34 @@ Mine_:
     EXPECT_EQ(test.at("a").label(), "ready");
 }
 
+// One that is told for several: each has its own word, also in the clips that it is made of.
+TEST(Movie, WhatIsToldForOneHoldsForTheOthersInTheirWords) {
+    TestStage test(R"(
+Level:
+  children:
+    (red blue): Lamp_ at 0 0
+    other: Lamp-blue at 0 0
+    D(red blue): carried Lamp_
+    sign: {looks: {show-(red blue): "zone 0 0 5 5", off: }}
+Lamp_: {looks: {red: zone 0 0 10 10, off: }}
+Lamp-(red blue): {like: Lamp_}
+)");
+    EXPECT_EQ(test.at("red").label(), "red");
+    for (const char* lamp : {"blue", "other"}) EXPECT_EQ(test.at(lamp).label(), "blue") << lamp;
+    for (const char* twin : {"Dred", "Dblue"}) EXPECT_LT(test.at(twin).x, 0) << twin;
+    for (const char* look : {"show-red", "show-blue", "off"}) EXPECT_TRUE(test.at("sign").has(look)) << look;
+}
+
+TEST(Movie, APileHasOneLessFromLookToLook) {
+    TestStage test("Level: {children: {pile: Pile_}}\n"
+                   "Pile_: {pile: [zone 0 0 30 10, zone 0 0 20 10, zone 0 0 10 10]}\n");
+    for (const auto& [look, width] : {std::pair{"left3", 30}, {"left2", 20}, {"left1", 10}, {"left0", 0}}) {
+        EXPECT_EQ(test.at("pile").label(), look);
+        EXPECT_EQ(test.at("pile").box().width, width) << look;
+        test.at("pile").next();
+    }
+}
+
 TEST(Movie, AllMistakesAreToldAtOnce) {
     try {
         TestStage test(R"(

@@ -53,8 +53,10 @@ bool RowPlayer::act(Level& level, const Deed& deed) {
     if (!level.rows.isOpen(deed) || (!level.picking.carried.isEmpty() && !level.rows.isFor(deed))) return false;
     if (level.picking.carried.isEmpty()) {
         if (!level.picking.canPick) return false;
+        const std::vector<Ref> things = level.rows.clipsOf(deed.thing);
+        if (!things.empty() && !things.front()->seen()) return false; // another one is still there
         chooses(level, deed);
-        if (const std::vector<Ref> things = level.rows.clipsOf(deed.thing); !things.empty() && things.front()) {
+        if (!things.empty()) {
             const Box box = things.front()->box();
             game_.move({box.x + box.width / 2, box.y + box.height / 2});
         }

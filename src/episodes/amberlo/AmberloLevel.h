@@ -6,15 +6,10 @@
 class AmberloLevel : public Level {
 protected:
     explicit AmberloLevel(const Rules& own)
-        : Level(own.over({.happyPause = 20, .lastLaugh = 20, .barSteps = 2, .bonusBelow = 50})) {}
+        : Level(own.over({.happyPause = 20, .lastLaugh = 20, .barSteps = 2, .hint = Hint::Thing, .bonusBelow = 50})) {}
 
     // A flash, the picture, and it flies away.
-    void takePhoto(const std::string& name, Then then) {
-        send("photo", name, [=, this] {
-            send("photo", "none");
-            then();
-        });
-    }
+    void takePhoto(const std::string& name, Then then) { change("photo", name, "none", std::move(then)); }
 
     // Who is meant laughs, the others clap.
     void applaud(const People& meant, const People& others, Then then) {
@@ -28,9 +23,6 @@ protected:
         if (++waits_ % 120 == 0) quenby_.act(quenby_.look() == "watch" ? "normal" : "watch");
     }
 
-    // It has not been used up.
-    bool isLeft(const std::string& thing) const { return child(thing)->visible || carried() == thing; }
-
     Character quenby_{*this, {.name = "quenby", .patience = 50}};
     Character dovan_{*this, {.name = "dovan", .voice = "*K"}};
     Character pomrey_{*this, {.name = "pomrey", .voice = "*J"}};
@@ -39,6 +31,7 @@ protected:
     Character teacher_{*this, {.name = "teacher", .voice = "T*"}};
 
     const People friends_{&pomrey_, &renjo_, &pirra_};
+    const People oldPupils_{&quenby_, &pirra_, &renjo_, &pomrey_}; // who were there before Dovan
     const People classmates_{&dovan_, &pomrey_, &renjo_, &pirra_}; // of Quenby
     const People children_{&quenby_, &dovan_, &pomrey_, &renjo_, &pirra_};
 

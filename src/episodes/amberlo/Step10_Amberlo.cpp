@@ -16,12 +16,14 @@ const std::vector<std::vector<std::string>> orderLists{{"burger", "drink", "muff
 } // namespace
 
 Step10_Amberlo::Step10_Amberlo() : AmberloLevel({.barSteps = 4, .wrongDropCosts = false, .helpsAfter = 50}) {
+    const auto serves = [this] { serve(); };
+    const auto isFilled = [this] { return child("cup")->visible || carried() == "cup"; };
     for (const Customer& customer : customers_) {
-        customer.who->parts.patience = moodTicks;
-        const auto serves = [this] { serve(); };
-        deeds.push_back({customer.who, "burger", "food", customer.who, serves, Hint::Thing, [this] { return shows("food", "bun2"); }});
-        deeds.push_back({customer.who, "muffin", "food", customer.who, serves, Hint::Thing, [this] { return shows("food", "creamed"); }});
-        deeds.push_back({customer.who, "drink", "cup", customer.who, serves, Hint::Thing, [this] { return isLeft("cup"); }});
+        Character* who = customer.who;
+        who->parts.patience = moodTicks;
+        deeds.push_back({who, "burger", "food", who, serves, {}, [this] { return shows("food", "bun2"); }});
+        deeds.push_back({who, "muffin", "food", who, serves, {}, [this] { return shows("food", "creamed"); }});
+        deeds.push_back({who, "drink", "cup", who, serves, {}, isFilled});
     }
     addLayer("burger", "bun1", "none");
     addLayer("burger", "lettuce", "bun1");
@@ -31,11 +33,8 @@ Step10_Amberlo::Step10_Amberlo() : AmberloLevel({.barSteps = 4, .wrongDropCosts 
     addLayer("muffin", "muffin", "none");
     addLayer("muffin", "cream", "muffin");
     deeds.push_back({nobody, "drink", "glass", "machine", [this] {
-                         send("machine", "fills", [this] {
-                             send("machine", "ready");
-                             show("cup");
-                         });
-                     }, Hint::Thing, [this] { return !child("cup")->visible && shows("machine", "ready"); }});
+                         change("machine", "fills", "ready", [this] { show("cup"); });
+                     }, {}, [this] { return !child("cup")->visible && shows("machine", "ready"); }});
     for (const char* tray : {"bun1", "lettuce", "patti", "sauce", "bun2", "muffin", "cream", "glass"})
         picks.push_back({.thing = tray, .origin = Stays});
     for (const char* served : {"food", "cup"}) picks.push_back({.thing = served, .keeps = true});
@@ -45,10 +44,8 @@ Step10_Amberlo::Step10_Amberlo() : AmberloLevel({.barSteps = 4, .wrongDropCosts 
 void Step10_Amberlo::addLayer(const std::string& order, const std::string& layer, const std::string& on) {
     deeds.push_back({nobody, order, layer, "hitPlate", [=, this] {
                          fillHearts();
-                         send("food", layer, [=, this] {
-                             if (layer == "cream") send("food", "creamed");
-                         });
-                     }, Hint::Thing, [=, this] { return shows("food", on); }});
+                         layer == "cream" ? change("food", "cream", "creamed") : send("food", layer);
+                     }, {}, [=, this] { return shows("food", on); }});
 }
 
 void Step10_Amberlo::init() {
@@ -76,16 +73,15 @@ void Step10_Amberlo::callNext() {
 
 void Step10_Amberlo::serve() {
     hearts_ = 0;
-    hide("heart");
-    hide("order");
-    const bool isMuffin = order_ == "muffin";
-    customer_.who->hold(isMuffin ? "cream-muffin" : order_ == "drink" ? "paper-cup-full" : "stall-burger");
-    tell({{customer_.who, isMuffin ? "enjoys" : "smiles", isMuffin ? customer_.yummy : customer_.thanks, "thanks"}}, [this] { leave("goes"); });
+    hide("heart", "order");
+    customer_.who->hold(order_ == "muffin" ? "cream-muffin" : order_ == "drink" ? "paper-cup-full" : "stall-burger");
+    const Line thanks{customer_.who, "smiles", customer_.thanks, "thanks"};
+    const Line yummy{customer_.who, "enjoys", customer_.yummy, "thanks"};
+    tell({order_ == "muffin" ? yummy : thanks}, [this] { leave("goes"); });
 }
 
 void Step10_Amberlo::giveUp() {
-    hide("heart");
-    hide("order");
+    hide("heart", "order");
     score(-50, -2);
     customer_.who->hush();
     putBack();

@@ -11,29 +11,22 @@ protected:
     void init() override;
 
 private:
-    // A desk that gets a worksheet.
-    struct Desk {
+    struct Pupil {
         Character* who;
-        const char* zone;
+        const char* name;  // as she says it
+        const char* table; // that gets a worksheet
         const char* paper;
     };
 
-    void teacherComes();
     void introduceNext();
-    void explainWork();
     void handOutNext();
     void showWork();
-    void ringBell();
     void collectNext();
-    void teacherLeaves();
-    void planParty();
-    void cheer();
 
-    std::vector<Desk> desks_{{&quenby_, "hitTable1", "paper1"},
-                             {&pomrey_, "hitTable2", "paper2"},
-                             {&renjo_, "hitTable3", "paper3"},
-                             {&pirra_, "hitTable4", "paper4"}};
-    std::vector<Character*> unknown_{&quenby_, &pomrey_, &renjo_, &pirra_}; // who have not yet said their names
-    std::vector<Desk> empty_ = desks_;
+    std::vector<Pupil> unknown_{{&quenby_, "QUENBY", "hitTable1", "paper1"}, // who have not yet said their names
+                                {&pomrey_, "POMREY", "hitTable2", "paper2"},
+                                {&renjo_, "RENJO", "hitTable3", "paper3"},
+                                {&pirra_, "PIRRA", "hitTable4", "paper4"}};
+    std::vector<Pupil> withoutPaper_ = unknown_;
     int collected_ = 0;
 };

@@ -1,9 +1,9 @@
 #include "episodes/amberlo/Step2_Amberlo.h"
 
 Step2_Amberlo::Step2_Amberlo() : AmberloLevel({.clockSecond = 31, .wrongDropCosts = false, .wisherTakes = false}) {
-    for (const char* option : {"option1", "option2", "option3"}) {
-        deeds.push_back({&quenby_, "match", option, &worker_, [this] { work(); }, {},
-                         [=, this] { return now_.tool == std::string_view(option); }});
+    for (const std::string option : {"option1", "option2", "option3"}) {
+        deeds.push_back({&quenby_, "match", option, &worker_, [this] { work(); }, Hint::Goal,
+                         [=, this] { return now_.tool == option; }});
         picks.push_back({.thing = option, .twin = "Dtool", .keeps = true});
     }
 }
@@ -23,13 +23,13 @@ void Step2_Amberlo::ask(const Profession& profession) {
     now_ = profession;
     worker_.wear(now_.clothes);
     worker_.show(now_.name);
-    if (now_.name == std::string_view("fire")) cue("FIREL");
+    if (now_.name == "fire") cue("FIREL");
     after(35, [this] {
         cue("OPTAPPEAR");
-        for (const char* number : {"1", "2", "3"}) {
-            send("option" + std::string(number), now_.name);
-            show("option" + std::string(number));
-            hide("wrong" + std::string(number));
+        for (const std::string number : {"1", "2", "3"}) {
+            send("option" + number, now_.name);
+            show("option" + number);
+            hide("wrong" + number);
         }
         tell({{&quenby_, "talks", "HMATCH", "match"}}, [this] {
             for (const char* option : {"option1", "option2", "option3"}) glow(option);
@@ -46,10 +46,7 @@ void Step2_Amberlo::tapped(const std::string& name) {
     show(mark);
     child(name)->glow.reset();
     cue("WRONG");
-    if (++wrong_ % 2)
-        tell({{&dovan_, "talks", "KTRY", "again"}});
-    else
-        tell({{&dovan_, "thinks", "KTHINK", "think"}});
+    tell({++wrong_ % 2 ? Line{&dovan_, "talks", "KTRY", "again"} : Line{&dovan_, "thinks", "KTHINK", "think"}});
 }
 
 void Step2_Amberlo::work() {
@@ -57,7 +54,7 @@ void Step2_Amberlo::work() {
     after(12, [this] { tell({{now_.who, "talks", now_.says, now_.name}}); });
     send("figure", now_.work, [this] {
         afterAll({now_.who}, [this] {
-            if (now_.name == std::string_view("doctor")) return nextScene();
+            if (now_.name == "doctor") return nextScene();
             ask(others_.empty() ? doctor_ : drawOne(others_));
         });
     });

@@ -14,9 +14,9 @@ protected:
 
 private:
     struct Profession {
-        const char* name;
+        std::string name;
         const char* clothes;
-        const char* tool; // the choice that is right
+        std::string tool; // the choice that is right
         const char* work;
         Character* who;   // names it
         const char* says;

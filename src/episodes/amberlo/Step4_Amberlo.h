@@ -11,25 +11,17 @@ protected:
     void init() override;
 
 private:
-    void standAtWork();
     void friendsCome();
-    void beginWork();
     void decorate();
     void papersFly();
     void collectNext();
     void count();
-    void cut();
 
-    void showFlower();
-    void waitForDovan();
     void pirraWorries();
-    void lightsGoOn();
     void hideInTheDark();
-    void dovanComes();
     void surprise();
 
-    const People party_{&quenby_, &pirra_, &renjo_, &pomrey_}; // who prepares it
-    std::vector<Then> tasks_;                                  // in any order
+    std::vector<Then> tasks_; // in any order
     bool isHalfDone_ = false;
     int hung_ = 0;
     int collected_ = 0;

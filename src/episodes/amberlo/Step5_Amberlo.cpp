@@ -1,28 +1,32 @@
 #include "episodes/amberlo/Step5_Amberlo.h"
 
-#include <algorithm>
+namespace {
+
+const std::set<std::string> petals{"p1", "p2", "p3", "p4", "p5", "p6", "p7"};
+const std::string heart = "p8"; // in their middle
+
+} // namespace
 
 Step5_Amberlo::Step5_Amberlo() : AmberloLevel({.clockSecond = 31, .wrongDropCosts = false, .early = false}) {
-    deeds = {{&quenby_, "dropLeaf", "leaf", "hitLeaf", [this] {
-                  show("leaf1");
+    deeds = {{&quenby_, "dropLeaf", "leaf", {"leaf1", "hitLeaf"}, [this] {
                   cue("RDROP");
-                  dry_ = {"p1", "p2", "p3", "p4", "p5", "p6", "p7", "p8"};
-                  praise("GOOD", [this] { next("dropGlue", "glue"); });
-              }, Hint::Thing},
-             {&quenby_, "dropSmiley", "smiley", "hitSmiley", [this] {
-                  show("smiley1");
+                  dry_ = petals;
+                  dry_.insert(heart);
+                  tell({{&quenby_, "claps", "GOOD"}}, [this] { next("dropGlue", "glue"); });
+              }},
+             {&quenby_, "dropSmiley", "smiley", {"smiley1", "hitSmiley"}, [this] {
                   cue("RDROP");
                   hasSmiley_ = true;
-                  dry_ = {"p1", "p2", "p3", "p4", "p5", "p6", "p7"};
-                  for (const std::string& petal : dry_) send(petal, "framed");
-                  praise("SUPERB", [this] { next("dropGlue", "glue"); });
-              }, Hint::Thing}};
+                  dry_ = petals;
+                  for (const std::string& petal : petals) send(petal, "framed");
+                  tell({{&quenby_, "claps", "SUPERB"}}, [this] { next("dropGlue", "glue"); });
+              }}};
+    for (const std::string& number : bare_)
+        deeds.push_back({nobody, "dropPhoto", "photo", "p" + number, [this] { stickPhoto(); }, {},
+                         [=, this] { return !child("photo" + number)->visible; }});
     for (const std::string petal : {"p1", "p2", "p3", "p4", "p5", "p6", "p7", "p8"})
         rubs.push_back({&quenby_, "dropGlue", "glue", petal, 1, [=, this] { spreadGlue(petal); },
-                        [=, this] { return std::find(dry_.begin(), dry_.end(), petal) != dry_.end(); }});
-    for (const std::string number : {"5", "6", "7", "1", "2", "3", "4"})
-        deeds.push_back({nobody, "dropPhoto", "photo", "p" + number, [=, this] { stickPhoto(bare_.front()); }, Hint::Thing,
-                         [=, this] { return std::find(bare_.begin(), bare_.end(), number) != bare_.end(); }});
+                        [=, this] { return dry_.contains(petal); }});
     picks = {{.thing = "glue", .keeps = true, .picked = [this] {
                   for (const std::string& petal : dry_) glow(petal);
                   cue("GLOW");
@@ -43,12 +47,9 @@ void Step5_Amberlo::next(const std::string& wish, const std::string& thing) {
     quenby_.expect(wish);
 }
 
-void Step5_Amberlo::praise(const std::string& sound, Then then) { tell({{&quenby_, "claps", sound}}, std::move(then)); }
-
-// --- Glue stays in the hand until it is on every petal. A stroke runs on to the next one.
-
+// Glue stays in the hand until it is on every petal. A stroke runs on to the next one.
 void Step5_Amberlo::spreadGlue(const std::string& from) {
-    auto petal = std::find(dry_.begin(), dry_.end(), from);
+    auto petal = dry_.find(from);
     for (int i = 0; i < 2 && !dry_.empty(); ++i) {
         if (petal == dry_.end()) petal = dry_.begin();
         child(*petal)->glow.reset();
@@ -63,17 +64,15 @@ void Step5_Amberlo::spreadGlue(const std::string& from) {
     after(20, [this] { hasSmiley_ ? next("dropPhoto", "photo") : next("dropSmiley", "smiley"); });
 }
 
-void Step5_Amberlo::stickPhoto(const std::string& petal) {
+void Step5_Amberlo::stickPhoto() {
+    child("p" + bare_.front())->glow.reset();
+    show("photo" + bare_.front());
     bare_.erase(bare_.begin());
-    child("p" + petal)->glow.reset();
-    show("photo" + petal);
     cue("RDROP");
     if (!bare_.empty()) return glow("photo");
     grant(quenby_);
     cue("GLOW1");
-    after(25, [this] {
-        praise("AWESOME", [this] { tell({{&quenby_, "laugh"}}, [this] { nextScene(); }); });
-    });
+    after(25, [this] { tell({{&quenby_, "claps", "AWESOME"}, {&quenby_, "laugh"}}, [this] { nextScene(); }); });
 }
 
 void Step5_Amberlo::wrongDrop() {

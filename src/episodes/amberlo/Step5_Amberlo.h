@@ -1,5 +1,7 @@
 #pragma once
 
+#include <set>
+
 #include "episodes/amberlo/AmberloLevel.h"
 
 // The collage: a paper flower with a photo of each of the class.
@@ -14,11 +16,10 @@ protected:
 
 private:
     void next(const std::string& wish, const std::string& thing);
-    void praise(const std::string& sound, Then then);
     void spreadGlue(const std::string& from);
-    void stickPhoto(const std::string& petal);
+    void stickPhoto();
 
-    std::vector<std::string> dry_; // that still need glue
+    std::set<std::string> dry_; // petals that still need glue
     std::vector<std::string> bare_{"5", "6", "7", "1", "2", "3", "4"}; // petals without a photo, in their order
     bool hasSmiley_ = false;
     int missed_ = 0;

@@ -14,34 +14,33 @@ private:
     // A child's turn in the game: the dots of the dice, and what the teacher reads.
     struct Turn {
         Character* who;
-        int dots;
+        const char* dots;
         const char* praise;
+        std::vector<Line> answer; // of the others, or hers
     };
 
     void beInClass();
-    void thankQuenby();
     void tieBand();
-    void teacherComes();
-    void birdsCome();
     void flyTo(const std::string& bird, Point to, Then then = {});
+    void birdsCome();
     void giveRose();
     void meetBirds();
-    void phoneRings();
     void call();
 
-    void sitAtTable();
     void nextTurn();
     void throwDice();
     void readNote();
     void dance();
-    void cheer();
 
     std::vector<Character*> withoutRose_{&renjo_, &pirra_, &quenby_, &pomrey_, &dovan_, &teacher_}; // in their order
-    std::vector<Turn> turns_{{&quenby_, 4, "TQUENBY"},
-                             {&dovan_, 4, "TDOVAN1"},
-                             {&pomrey_, 1, "TPOMREY"},
-                             {&renjo_, 2, "TRENJO"},
-                             {&pirra_, 3, "TPIRRA"}};
+    const std::vector<Line> applause_{{children_, "claps", "GCLAP"}};
+    std::vector<Turn> turns_{{&quenby_, "4", "TQUENBY", {}},
+                             {&dovan_, "4", "TDOVAN1", {{&quenby_, "waves", "ALLWELCOME", "friendship"},
+                                                        {&dovan_, "smiles", "KTHANKS", "thanks"},
+                                                        {children_, "claps", "GCLAP"}}},
+                             {&pomrey_, "1", "TPOMREY", applause_},
+                             {&renjo_, "2", "TRENJO", applause_},
+                             {&pirra_, "3", "TPIRRA", {{&pirra_, "surprised", "MWOW"}}}};
     Turn turn_{};
     const People all_{&teacher_, &pomrey_, &renjo_, &quenby_, &dovan_, &pirra_};
 

@@ -1,7 +1,5 @@
 #include "episodes/amberlo/Step7_Amberlo.h"
 
-#include <algorithm>
-
 #include "stage/Members.h"
 
 namespace {
@@ -35,25 +33,23 @@ void Step7_Amberlo::describe(Members& members) {
 
 Step7_Amberlo::Step7_Amberlo() : AmberloLevel({.wrongDropCosts = false}) {
     quenby_.parts.patience = 60;
-    deeds = {{nobody, "chooseBand", "bandBox", "hitMat", [this] { layBand(); }, Hint::Thing},
+    deeds = {{nobody, "chooseBand", "bandBox", "hitMat", [this] { layBand(); }},
              {&quenby_, "wantJuice", "juice", &quenby_, [this] {
-                  quenby_.act("drinks", [this] {
-                      show("emptyGlass");
+                  quenby_.use("emptyGlass", "drinks", [this] {
                       after(20, [this] {
                           hide("tray", "emptyGlass");
                           openBox();
                       });
                   });
-              }, Hint::Thing},
+              }},
              {&quenby_, "wantCandy", "candy", &quenby_, [this] {
                   hide("tray");
                   quenby_.act("eats", [this] { openBox(); });
-              }, Hint::Thing}};
+              }}};
     for (std::size_t i = 0; i < mostPieces; ++i)
-        deeds.push_back({nobody, "decorate", pieceOf(i), {"hitEnd", "hitMat"}, [=, this] { place(i); }, Hint::Thing,
-                         [=, this] { return i < pieces_.size() && !pieces_[i].empty(); }});
+        deeds.push_back({nobody, "decorate", pieceOf(i), {"hitEnd", "hitMat"}, [=, this] { place(i); }});
     for (const Design& design : designs)
-        deeds.push_back({&quenby_, design.name, "friendBand", {&quenby_, &renjo_, &dovan_, &pirra_, &pomrey_}, [this] { tieBand(); }, Hint::Thing});
+        deeds.push_back({&quenby_, design.name, "friendBand", children_, [this] { tieBand(); }});
     picks = {{.thing = "friendBand", .keeps = true}};
 }
 
@@ -67,8 +63,7 @@ void Step7_Amberlo::init() {
 
 void Step7_Amberlo::openBox() {
     cue("POPAPPEAR1");
-    show("panel");
-    show("bandBox");
+    show("panel", "bandBox");
     turnTo(0);
     quenby_.expect("chooseBand");
 }
@@ -87,16 +82,17 @@ void Step7_Amberlo::tapped(const std::string& name) {
 }
 
 void Step7_Amberlo::layBand() {
-    pieces_ = designs[design_].pieces;
+    const auto& [name, worn, pieces] = designs[design_];
+    placed_ = 0;
     hide("Prev", "Next");
     for (const std::string& band : bands) {
-        send(band + ".band", designs[design_].name);
+        send(band + ".band", name);
         for (std::size_t i = 1; i <= mostPieces; ++i) send(band + ".bead" + std::to_string(i), "none");
-        for (std::size_t i = 0; i < pieces_.size(); ++i) send(band + "." + beadOf(i, pieces_.size()), "free");
+        for (std::size_t i = 0; i < pieces.size(); ++i) send(band + "." + beadOf(i, pieces.size()), "free");
     }
     show("friendBand");
-    for (std::size_t i = 0; i < pieces_.size(); ++i) {
-        send(pieceOf(i), pieces_[i]);
+    for (std::size_t i = 0; i < pieces.size(); ++i) {
+        send(pieceOf(i), pieces[i]);
         show(pieceOf(i));
     }
     cue("POPAPPEAR1");
@@ -105,10 +101,10 @@ void Step7_Amberlo::layBand() {
 
 // Each piece finds its own place on the band.
 void Step7_Amberlo::place(std::size_t piece) {
-    for (const std::string& band : bands) send(band + "." + beadOf(piece, pieces_.size()), pieces_[piece]);
-    pieces_[piece].clear();
+    const std::vector<std::string>& pieces = designs[design_].pieces;
+    for (const std::string& band : bands) send(band + "." + beadOf(piece, pieces.size()), pieces[piece]);
     cue("RDROP");
-    if (std::any_of(pieces_.begin(), pieces_.end(), [](const std::string& left) { return !left.empty(); })) return;
+    if (++placed_ < pieces.size()) return;
     quenby_.hush();
     hide("panel");
     tell({{&quenby_, "thumbUp", drawOne(praise_)}}, [this] { friendComes(); });

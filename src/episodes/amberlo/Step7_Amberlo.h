@@ -27,14 +27,11 @@ private:
     void next();
     void serve(const std::string& food, const std::string& wish);
 
-    std::vector<Friend> guests_{{&renjo_, "AAMB"},
-                                {&dovan_, "KAMB"},
-                                {&pirra_, "MAMB"},
-                                {&pomrey_, "JAMB"}}; // who still come
+    std::vector<Friend> guests_{{&renjo_, "AAMB"}, {&dovan_, "KAMB"}, {&pirra_, "MAMB"}, {&pomrey_, "JAMB"}};
     Friend friend_{};
     std::string guest_; // the friend's name, for the bubble
     std::vector<std::string> praise_{"SUPERB", "AMAZING", "GOOD", "GOODWORK"};
     std::vector<Then> treats_; // between the bands
     std::size_t design_ = 0;
-    std::vector<std::string> pieces_; // of the band on the mat; "" once in place
+    std::size_t placed_ = 0; // pieces on the band
 };

@@ -11,28 +11,34 @@ Step8_Amberlo::Step8_Amberlo() : AmberloLevel({.seconds = 600}) {
         {&quenby_, "wantBalloon", "balloon", &quenby_, [this] {
              score(0, 5);
              quenby_.act("watchesBalloon");
-             send("bus.balloon", "rises", [this] {
-                 send("bus.balloon", "flies");
+             change("bus.balloon", "rises", "flies", [this] {
                  tell({{&quenby_, "laugh"}}, [this] { stopAt("stall", teacher_); });
              });
-         }, Hint::Thing},
+         }},
         {&teacher_, "clickMe", "", &teacher_, [this] {
              tell({teacher_.says("gifts"), {children_, "cheers", "ALLOK"}}, [this] { nextGift(); });
-         }, Hint::Thing},
-        {&teacher_, "saeDiag", "", {&teacher_, "present"}, [this] { describeOwner(); }, Hint::Thing},
-        {&quenby_, "openBox", "", "present", [this] { openPresent(); }, Hint::Thing},
+         }},
+        {&teacher_, "saeDiag", "", {&teacher_, "present"}, [this] { describeOwner(); }},
+        {&quenby_, "openBox", "", "present", [this] {
+             change("present", "opens", "open", [this] {
+                 send("toy", gift_.owner->name());
+                 show("toy");
+                 teacher_.ask("gift-" + gift_.owner->name());
+             });
+         }},
     };
     for (const Gift& gift : gifts_) {
         const std::string& name = gift.owner->name();
         deeds.push_back({&teacher_, "gift-" + name, "toy", gift.owner, [this] {
                              score(100, 2); // she has guessed it, too
-                             play();
-                         }, Hint::Thing});
+                             gift_.owner->hold(gift_.toy);
+                             gift_.owner->act("plays", gift_.sound, [this] { nextGift(); });
+                         }});
         deeds.push_back({&teacher_, "ears-" + name, "ears", gift.owner, [=, this] {
                              gift.owner->wear("bunny ears");
                              gift.owner->act("cheers", [] {});
                              nextEars();
-                         }, Hint::Thing});
+                         }});
     }
     picks = {{.thing = "toy", .keeps = true},
              {.thing = "ears", .origin = StepsOn, .keeps = true}};
@@ -40,36 +46,29 @@ Step8_Amberlo::Step8_Amberlo() : AmberloLevel({.seconds = 600}) {
 
 void Step8_Amberlo::init() {
     cue("BUSAMMB");
-    for (Character* who : all_) who->settle("bus." + who->name());
+    all_.settle("bus.*");
+    if (scene() < 4)
+        for (Character* who : all_) who->act("sings", "SING");
     if (scene() == 0) {
         for (Character* who : children_) who->wear("no wristband"); // that was another day
-        sing();
-        after(25, quenby_.asks("wantBalloon", "normal"));
-        return;
+        return after(25, quenby_.asks("wantBalloon", "normal"));
     }
     hide("balloon");
-    if (scene() == 2) {
-        sing();
-        after(25, [this] {
-            for (Character* who : all_) who->show("normal");
+    if (scene() == 2)
+        return after(25, [this] {
+            all_.show("normal");
             teacher_.ask("clickMe", "normal");
         });
-    } else {
-        for (const Gift& gift : gifts_) gift.owner->hold(gift.toy);
-        show("tray", "ears");
-        cue("POPAPPEAR1");
-        after(5, [this] { nextEars(); });
-    }
-}
-
-void Step8_Amberlo::sing() {
-    for (Character* who : all_) who->act("sings", "SING");
+    for (const Gift& gift : gifts_) gift.owner->hold(gift.toy);
+    show("tray", "ears");
+    cue("POPAPPEAR1");
+    after(5, [this] { nextEars(); });
 }
 
 void Step8_Amberlo::halt() {
     child("road")->stop();
     for (const char* wheel : {"bus.wheel1", "bus.wheel2"}) send(wheel, "stands");
-    for (Character* who : all_) who->show("normal");
+    all_.show("normal");
 }
 
 // Something comes into view beside the bus, it halts, and who saw it first tells the others.
@@ -102,32 +101,18 @@ void Step8_Amberlo::describeOwner() {
     });
 }
 
-void Step8_Amberlo::openPresent() {
-    send("present", "opens", [this] {
-        send("present", "open");
-        send("toy", gift_.owner->name());
-        show("toy");
-        teacher_.ask("gift-" + gift_.owner->name());
-    });
-}
-
-void Step8_Amberlo::play() {
-    gift_.owner->hold(gift_.toy);
-    gift_.owner->act("plays", gift_.sound, [this] { nextGift(); });
-}
-
 // --- Ears for everybody, a photo, and the carnival is over.
 
 void Step8_Amberlo::nextEars() {
     if (!withoutEars_.empty()) return teacher_.ask("ears-" + drawOne(withoutEars_)->name());
     hide("tray", "ears");
-    tell({{all_, "smiles"}}, [this] { takePhoto("ears", [this] { celebrate(); }); });
-}
-
-void Step8_Amberlo::celebrate() {
-    halt();
-    send("party", "rises");
-    send("ribbon", "unrolls");
-    send("confetti", "falls");
-    tell({{all_, "cheers", "CHEER"}, {children_, "waves", "WISH", "friendship"}}, [this] { finale(all_); });
+    tell({{all_, "smiles"}}, [this] {
+        takePhoto("PhotoWithEars", [this] {
+            halt();
+            send("party", "rises");
+            send("ribbon", "unrolls");
+            send("confetti", "falls");
+            tell({{all_, "cheers", "CHEER"}, {children_, "waves", "WISH", "friendship"}}, [this] { finale(all_); });
+        });
+    });
 }

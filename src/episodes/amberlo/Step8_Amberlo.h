@@ -21,22 +21,18 @@ private:
         const char* sound;
     };
 
-    void sing();
     void halt();
     void stopAt(const std::string& place, Character& who);
     void nextGift();
     void describeOwner();
-    void openPresent();
-    void play();
     void nextEars();
-    void celebrate();
 
     std::vector<Gift> gifts_{{&quenby_, "TQUENBY2", &quenby_, "HITS", "teddy", "TEDDY"},
-                             {&dovan_, "TDOVAN2", {&quenby_, &pomrey_, &renjo_, &pirra_}, "ALLDOVAN", "guitar", "GUITAR"},
+                             {&dovan_, "TDOVAN2", oldPupils_, "ALLDOVAN", "guitar", "GUITAR"},
                              {&pomrey_, "TPOMREY2", &quenby_, "HPOMREY", "piano", "PIANO"},
                              {&renjo_, "TRENJO2", {&quenby_, &dovan_, &pomrey_, &pirra_}, "ALLRENJO", "toy-car", ""},
                              {&pirra_, "TPIRRA2", &pirra_, "MITS", "volleyball", "BALL1"}};
     Gift gift_{};
-    std::vector<Character*> withoutEars_{&quenby_, &dovan_, &pomrey_, &renjo_, &pirra_};
+    std::vector<Character*> withoutEars_{children_.begin(), children_.end()};
     const People all_{&quenby_, &dovan_, &pomrey_, &renjo_, &pirra_, &teacher_};
 };

@@ -11,36 +11,34 @@ constexpr double widest = 16; // degrees
 } // namespace
 
 Step9_Amberlo::Step9_Amberlo() : AmberloLevel({.happyPause = 30, .wrongDropCosts = false}) {
-    deeds = {{&teacher_, "ship", all_, "hitPlace", [this] { getOn(); }, Hint::Thing},
+    deeds = {{&teacher_, "ship", all_, "hitPlace", [this] { getOn(); }},
              {&teacher_, "startRide", "", "controllerMc", [this] {
-                  send("controllerMc", "pulled", [this] { swing(); });
-              }, Hint::Thing},
-             {&teacher_, "getOff", all_, "hitAll", [this] { getOff(); }, Hint::Thing}};
+                  send("controllerMc", "pulled", [this] {
+                      swings_ = 1;
+                      all_.act("cheers");
+                  });
+              }},
+             {&teacher_, "getOff", all_, "hitAll", [this] {
+                  all_.settle("*1");
+                  tell({{all_, "laugh"}}, [this] { nextScene(); });
+              }}};
 }
 
 void Step9_Amberlo::init() {
     cue("CARNIVALAMB");
-    for (Character* who : all_) {
-        who->hold("");
-        who->settle(who->name() + "1");
-    }
+    all_.hold("");
+    all_.settle("*1");
     after(5, teacher_.asks("ship"));
 }
 
 void Step9_Amberlo::getOn() {
-    for (Character* who : all_) who->settle("ship." + who->name());
+    all_.settle("ship.*");
     cue("LOCK");
-    send("ship.bar", "shuts", [this] {
-        send("ship.bar", "shut");
+    change("ship.bar", "shuts", "shut", [this] {
         send("controllerMc", "up");
         cue("POPAPPEAR1");
         teacher_.expect("startRide");
     });
-}
-
-void Step9_Amberlo::swing() {
-    swings_ = 1;
-    for (Character* who : all_) who->act("cheers");
 }
 
 // To and fro, higher and higher, and to rest again.
@@ -57,9 +55,4 @@ void Step9_Amberlo::step() {
     send("ship.bar", "open");
     cue("UNLOCK");
     applaud(&teacher_, children_, teacher_.asks("getOff"));
-}
-
-void Step9_Amberlo::getOff() {
-    for (Character* who : all_) who->settle(who->name() + "1");
-    tell({{all_, "laugh"}}, [this] { nextScene(); });
 }

@@ -13,8 +13,6 @@ protected:
 
 private:
     void getOn();
-    void swing();
-    void getOff();
 
     const People all_{&teacher_, &pirra_, &quenby_, &dovan_, &pomrey_, &renjo_};
     int swings_ = 0; // ticks since the lever was pulled; 0 while it rests

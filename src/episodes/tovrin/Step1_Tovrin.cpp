@@ -3,21 +3,17 @@
 #include <algorithm>
 
 Step1_Tovrin::Step1_Tovrin() : TovrinLevel({.bonus = 8}) {
-    const auto makesUp = [this](const char* thing, const char* look, const char* clothes, Then then) {
+    const auto wears = [this](const char* jewel, const char* look, const char* next) {
         return [=, this] {
-            quenby_.act(look, [=, this] {
-                show(thing);
-                quenby_.wear(clothes);
-                then();
-            });
+            quenby_.wear(jewel);
+            quenby_.act(look, quenby_.asks(next));
         };
     };
     deeds = {
         {&quenby_, "h_Dremote", "remote", {"plane", &quenby_}, [this] { flyPlane(); }},
         {&quenby_, "h_Dsalad", "salad", &quenby_, [this] {
-             quenby_.act("eats", [this] {
+             quenby_.use("salad", "eats", [this] {
                  send("salad", "eaten");
-                 show("salad");
                  nextWish();
              });
          }},
@@ -42,7 +38,9 @@ Step1_Tovrin::Step1_Tovrin() : TovrinLevel({.bonus = 8}) {
              cue("DOORO");
              quenby_.ask("h_baby1");
          }, Hint::Thing},
-        {&quenby_, "h_baby1", &quenby_, "hitBaby2", [this] { lookAtDresses(); }, Hint::Thing},
+        {&quenby_, "h_baby1", &quenby_, {"atWardrobe", "hitBaby2"}, [this] {
+             tell({quenby_.says("which")}, [this] { nextDress(); });
+         }, Hint::Thing},
         {&quenby_, "h_DdressY", "dressY", &quenby_, [this] {
              putOn("dressY", "yellow dress");
              quenby_.act("turns", [this] { nextDress(); });
@@ -55,8 +53,7 @@ Step1_Tovrin::Step1_Tovrin() : TovrinLevel({.bonus = 8}) {
              putOn("dressB", "blue dress");
              tell({{&quenby_, "wow", "WOW"}, {&quenby_, "laugh"}}, quenby_.asks("h_baby2"));
          }},
-        {&quenby_, "h_baby2", &quenby_, "hitBaby3", [this] {
-             quenby_.settle("atTable");
+        {&quenby_, "h_baby2", &quenby_, {"atTable", "hitBaby3"}, [this] {
              send("door", "chosen");
              quenby_.ask("h_door2");
          }, Hint::Thing},
@@ -67,14 +64,28 @@ Step1_Tovrin::Step1_Tovrin() : TovrinLevel({.bonus = 8}) {
          }, Hint::Thing},
 
         // --- The dressing table
-        {&quenby_, "h_Dpowder", "powder", {"mirror", &quenby_}, makesUp("powder", "powders", "powdered", quenby_.asks("h_Dbrush")), Hint::None},
-        {&quenby_, "h_Dbrush", "brush", {"mirror", &quenby_}, makesUp("brush", "blushes", "no powdered, blush", [this] { nextMakeUp(); }), Hint::None},
-        {&quenby_, "h_Dlipstick", "lipstick", {"mirror", &quenby_},
-         makesUp("lipstick", "paintsLips", "lipstick", [this] { quenby_.act("laugh", [this] { nextMakeUp(); }); }), Hint::None},
-        {&quenby_, "h_Dnecklace", "necklace", {"mirror", &quenby_}, [this] { wearJewel("necklace", "wow", "h_Dearring"); }, Hint::None},
-        {&quenby_, "h_Dearring", "earring", {"mirror", &quenby_}, [this] { wearJewel("blue earrings", "claps", "h_Dclip"); }, Hint::None},
-        {&quenby_, "h_Dclip", "clip", {"mirror", &quenby_}, [this] { wearJewel("pink bow", "smiles", "h_baby3"); }, Hint::None},
-        {&quenby_, "h_baby3", &quenby_, "hitBaby1", settles(quenby_, "atHome", quenby_.asks("h_Dshoe")), Hint::Thing},
+        {&quenby_, "h_Dpowder", "powder", {"mirror", &quenby_}, [this] {
+             quenby_.use("powder", "powders", [this] {
+                 quenby_.wear("powdered");
+                 quenby_.ask("h_Dbrush");
+             });
+         }, Hint::None},
+        {&quenby_, "h_Dbrush", "brush", {"mirror", &quenby_}, [this] {
+             quenby_.use("brush", "blushes", [this] {
+                 quenby_.wear("no powdered, blush");
+                 nextMakeUp();
+             });
+         }, Hint::None},
+        {&quenby_, "h_Dlipstick", "lipstick", {"mirror", &quenby_}, [this] {
+             quenby_.use("lipstick", "paintsLips", [this] {
+                 quenby_.wear("lipstick");
+                 quenby_.act("laugh", [this] { nextMakeUp(); });
+             });
+         }, Hint::None},
+        {&quenby_, "h_Dnecklace", "necklace", {"mirror", &quenby_}, wears("necklace", "wow", "h_Dearring"), Hint::None},
+        {&quenby_, "h_Dearring", "earring", {"mirror", &quenby_}, wears("blue earrings", "claps", "h_Dclip"), Hint::None},
+        {&quenby_, "h_Dclip", "clip", {"mirror", &quenby_}, wears("pink bow", "smiles", "h_baby3"), Hint::None},
+        {&quenby_, "h_baby3", &quenby_, {"atHome", "hitBaby1"}, quenby_.asks("h_Dshoe"), Hint::Thing},
         {&quenby_, "h_Dshoe", "shoe", "hitShoe", [this] {
              quenby_.act("putsOn", [this] {
                  quenby_.wear("shoes");
@@ -114,8 +125,7 @@ void Step1_Tovrin::nextWish() {
 
 void Step1_Tovrin::flyPlane() {
     quenby_.act("steers");
-    send("plane", "flies", [this] {
-        send("plane", "stands");
+    change("plane", "flies", "stands", [this] {
         show("remote");
         quenby_.show("normal");
         nextWish();
@@ -186,11 +196,6 @@ void Step1_Tovrin::sendInvitations() {
 
 // --- At the wardrobe: two dresses in any order, then the blue one
 
-void Step1_Tovrin::lookAtDresses() {
-    quenby_.settle("atWardrobe");
-    tell({quenby_.says("which")}, [this] { nextDress(); });
-}
-
 void Step1_Tovrin::nextDress() { quenby_.ask(dresses_.empty() ? "h_DdressB" : drawOne(dresses_)); }
 
 // The one that she had on hangs in the wardrobe again.
@@ -202,12 +207,4 @@ void Step1_Tovrin::putOn(const std::string& dress, const std::string& clothes) {
 
 // --- At the dressing table: make-up in any order, then her jewels
 
-void Step1_Tovrin::nextMakeUp() {
-    if (!makeUp_.empty()) return quenby_.ask(drawOne(makeUp_));
-    quenby_.ask("h_Dnecklace");
-}
-
-void Step1_Tovrin::wearJewel(const std::string& jewel, const std::string& look, const std::string& next) {
-    quenby_.wear(jewel);
-    quenby_.act(look, quenby_.asks(next));
-}
+void Step1_Tovrin::nextMakeUp() { quenby_.ask(makeUp_.empty() ? "h_Dnecklace" : drawOne(makeUp_)); }

@@ -20,11 +20,9 @@ private:
     void chooseContacts();
     void choose(const std::string& contact);
     void sendInvitations();
-    void lookAtDresses();
     void nextDress();
     void putOn(const std::string& dress, const std::string& clothes);
     void nextMakeUp();
-    void wearJewel(const std::string& jewel, const std::string& look, const std::string& next);
 
     std::vector<std::string> wishes_{"h_Dremote", "h_Dsalad", "h_Dmobile"};
     std::vector<std::string> contacts_{"contact1", "contact2", "contact3"}; // still to be invited

@@ -1,19 +1,19 @@
 #include "episodes/tovrin/Step2_Tovrin.h"
 
 Step2_Tovrin::Step2_Tovrin() : TovrinLevel({.barSteps = 3}) {
+    const auto jumps = [this] {
+        quenby_.act("jumps");
+        quenby_.ask("clickBird2");
+    };
     deeds = {
-        // --- The first birdhouse
+        // --- The first birdhouse: a bird looks at it, and settles in the tree.
         {&quenby_, "h_Dcolor1", "color1", {"house1", &quenby_}, [this] {
              send("house1", "roof");
-             quenby_.act("dabs", [this] {
-                 show("color1");
-                 tell({{&quenby_, "laugh"}}, quenby_.asks("h_Dbrush1"));
-             });
+             quenby_.use("color1", "dabs", [this] { tell({{&quenby_, "laugh"}}, quenby_.asks("h_Dbrush1")); });
          }},
         {&quenby_, "h_Dbrush1", "brush1", {"house1", &quenby_}, [this] {
              send("house1", "walls");
-             quenby_.act("paintsHouse", [this] {
-                 show("brush1");
+             quenby_.use("brush1", "paintsHouse", [this] {
                  tell({{&quenby_, "claps", "CLAP"}}, quenby_.asks("h_Dstring1"));
              });
          }},
@@ -23,61 +23,75 @@ Step2_Tovrin::Step2_Tovrin() : TovrinLevel({.barSteps = 3}) {
                  tell({{&quenby_, "claps", "CLAP"}, {&quenby_, "thinks", "", "thinkHouse"}}, quenby_.asks("h_baby5"));
              });
          }, Hint::Thing},
-        {&quenby_, "h_baby5", &quenby_, "hitBaby3", settles(quenby_, "quenbyAtPost", quenby_.asks("h_Dhouse1")), Hint::Thing},
-        {&quenby_, "h_Dhouse1", "house1", "hitPost", [this] { hangHouse(); }},
-        {&quenby_, "h_baby1", &quenby_, "hitBaby2", [this] { goToTree(); }, Hint::Thing},
-        {&quenby_, "h_Dlantern1", "lantern1", "hitLantern", [this] { hangLantern(); }},
+        {&quenby_, "h_baby5", &quenby_, {"quenbyAtPost", "hitBaby3"}, quenby_.asks("h_Dhouse1"), Hint::Thing},
+        {&quenby_, "h_Dhouse1", "house1", "hitPost", [this] {
+             quenby_.use("house11", "hangs", [this] {
+                 change("bird", "comes", "sits", [this] { quenby_.act("seesBird", quenby_.asks("h_baby1")); });
+             });
+         }},
+        {&quenby_, "h_baby1", &quenby_, {"quenbyByTree", "hitBaby2"}, [this] {
+             quenby_.act("seesBird");
+             change("bird", "leaves", "normal", [this] {
+                 tell({{&quenby_, "laugh"}, {&quenby_, "thinks", "", "h_Dlantern1"}}, quenby_.asks("h_Dlantern1"));
+             });
+         }, Hint::Thing},
+        {&quenby_, "h_Dlantern1", "lantern1", {"lantern11", "hitLantern"}, [this] { friendsCome(); }},
 
         // --- Her friends
-        {&sennet_, "l_sennet1", {&sennet_, &renjo_, &pomrey_}, "hitBaby2", [this] { greet(); }, Hint::Thing},
+        {&sennet_, "l_sennet1", guests_, "hitBaby2", [this] { greet(); }, Hint::Thing},
         {&quenby_, "h_baby2", all_, "hitBaby1", [this] { sitDown(); }, Hint::Thing},
-        {&sennet_, "l_Dcolor2", "color2", {"house2", &sennet_}, [this] {
-             send("house2", "walls");
-             sennet_.act("paints", "SPRAY");
-             nextPainting();
-         }},
-        {&renjo_, "a_Dbrush1", "brush2", {"pot11", &renjo_}, [this] {
-             send("pot11", "paints");
-             renjo_.act("paints", "SPRAY");
-             nextPainting();
-         }},
-        {&pomrey_, "j_Dcolor3", "color3", {"drawing", &pomrey_}, [this] {
-             send("drawing", "paints");
-             pomrey_.act("paints", "SPRAY");
-             nextPainting();
-         }},
+        {&sennet_, "l_Dcolor2", "color2", {"house2", &sennet_}, [this] { paint(sennet_, "house2"); }},
+        {&renjo_, "a_Dbrush1", "brush2", {"pot11", &renjo_}, [this] { paint(renjo_, "pot11"); }},
+        {&pomrey_, "j_Dcolor3", "color3", {"drawing", &pomrey_}, [this] { paint(pomrey_, "drawing"); }},
         {&quenby_, "h_Dpebble1", "pebble1", {"pebble2", "hitPebble"}, quenby_.asks("h_Dbrush2")},
-        {&quenby_, "h_Dbrush2", "brush2", {"pebble2", &quenby_}, [this] { paintPebble(); }},
+        {&quenby_, "h_Dbrush2", "brush2", {"pebble2", &quenby_}, [this] {
+             send("pebble2", "paints");
+             quenby_.act("paints", "SPRAY");
+             sennet_.ask("l_Dstring2", "normal");
+         }},
         {&sennet_, "l_Dstring2", "string2", {"house2", &sennet_}, [this] { tieString(); }},
-        {&quenby_, "h_Dhouse2", "house2", {"hitHouse2", "hitLantern"}, [this] { hangSecondHouse(); }},
+        {&quenby_, "h_Dhouse2", "house2", {"house21", "hitHouse2", "hitLantern"}, [this] { hangSecondHouse(); }},
 
         // --- Two change places.
-        {&renjo_, "a_renjo1", &renjo_, {"hitRenjo4", "hitBaby2"}, settles(renjo_, "renjoBeside", sennet_.asks("l_sennet2")), Hint::Thing},
-        {&sennet_, "l_sennet2", &sennet_, "hitSeat2", [this] {
-             sennet_.settle("seat2");
-             renjo_.act("comes", "APPEAR", settles(renjo_, "seat3", [this] { nextPaper(); }));
+        {&renjo_, "a_renjo1", &renjo_, {"renjoBeside", "hitRenjo4", "hitBaby2"}, sennet_.asks("l_sennet2"), Hint::Thing},
+        {&sennet_, "l_sennet2", &sennet_, {"seat2", "hitSeat2"}, [this] {
+             renjo_.act("comes", "APPEAR", [this] {
+                 renjo_.settle("seat3");
+                 nextPaper();
+             });
          }, Hint::Thing},
 
         // --- The clues
-        {&quenby_, "h_Dclick", "", &quenby_, [this] { read("msg1", [this] { thinkOfPalette(); }); }, Hint::Thing},
+        {&quenby_, "h_Dclick", "", &quenby_, [this] {
+             read("msg1", [this] { // a point for the boys
+                 tell({{{&renjo_, &pomrey_, &quenby_, &sennet_}, "thinks", "", "a_Dpalette"},
+                       {&renjo_, "snaps"},
+                       {&renjo_, "laugh"}},
+                      renjo_.asks("a_Dpalette"));
+             });
+         }, Hint::Thing},
         {&renjo_, "a_Dpalette", "palette3", &renjo_, [this] { showPalette(); }, Hint::Thing},
-        {&quenby_, "h_Dclick1", "", &quenby_, [this] { read("msg2", [this] { thinkOfApple(); }); }, Hint::Thing},
-        {&quenby_, "h_baby3", &quenby_, "hitBaby2", [this] {
+        {&quenby_, "h_Dclick1", "", &quenby_, [this] {
+             read("msg2", [this] { // a point for the girls
+                 boys_.show("sad");
+                 tell({{girls_, "laugh"}, {&quenby_, "highFives"}}, quenby_.asks("h_baby3"));
+             });
+         }, Hint::Thing},
+        {&quenby_, "h_baby3", &quenby_, {"quenbyByTree", "hitBaby2"}, [this] {
              quenby_.hold("");
-             quenby_.settle("quenbyByTree");
              quenby_.ask("h_Dbaby");
          }, Hint::Thing},
-        {&quenby_, "h_Dbaby", "", &quenby_, [this] { jump(); }, Hint::Thing},
-        {&quenby_, "h_Dbaby", "", "apple", [this] { jump(); }},
+        {&quenby_, "h_Dbaby", "", &quenby_, jumps, Hint::Thing},
+        {&quenby_, "h_Dbaby", "", "apple", jumps},
         {&quenby_, "clickBird2", "", {"bird", "apple"}, [this] {
              cue("FLY");
              send("bird", "plucks", [this] {
-                 send("bird", "returns", [this] { send("bird", "normal"); });
+                 change("bird", "returns", "normal");
                  quenby_.hold("apple");
                  tell({{&quenby_, "takes"}, {&quenby_, "yeah", "TALK"}}, quenby_.asks("h_baby4"));
              });
          }, Hint::Thing},
-        {&quenby_, "h_baby4", &quenby_, "hitBaby1", [this] { showApple(); }, Hint::Thing},
+        {&quenby_, "h_baby4", &quenby_, {"quenbyAtTable", "hitBaby1"}, [this] { showApple(); }, Hint::Thing},
         {&quenby_, "h_Dpaper1", "paper", &quenby_, [this] {
              quenby_.hold("clue-note");
              nextClue();
@@ -87,8 +101,17 @@ Step2_Tovrin::Step2_Tovrin() : TovrinLevel({.barSteps = 3}) {
          }, Hint::Thing},
         {&sennet_, "l_Dpot1", "pot1", &sennet_, [this] { winPot(); }},
     };
-    addServing("glass", "glass-full", &Step2_Tovrin::nextDrink);
-    addServing("paper", "clue-note", &Step2_Tovrin::nextPaper);
+    // Who has got a glass, or a paper, holds it until all have one.
+    for (Character* who : all_) {
+        deeds.push_back({who, "glass", "glass", who, [=, this] {
+                             who->hold("glass-full");
+                             nextDrink();
+                         }});
+        deeds.push_back({who, "paper", "paper", who, [=, this] {
+                             who->hold("clue-note");
+                             nextPaper();
+                         }});
+    }
     picks = {{.thing = "glass", .origin = StepsOn}, {.thing = "paper", .origin = Stays}};
     takeOnlyForWish({"color1", "brush1", "string1", "house1", "lantern1", "color2", "brush2", "color3", "string2", "pebble1",
                      "house2", "palette3", "pot1"});
@@ -101,37 +124,13 @@ void Step2_Tovrin::init() {
     after(6, quenby_.asks("h_Dcolor1"));
 }
 
-// --- A bird looks at the birdhouse, and settles in the tree.
-
-void Step2_Tovrin::hangHouse() {
-    quenby_.act("hangs", [this] {
-        show("house11");
-        send("bird", "comes", [this] {
-            send("bird", "sits");
-            quenby_.act("seesBird", quenby_.asks("h_baby1"));
-        });
-    });
-}
-
-void Step2_Tovrin::goToTree() {
-    quenby_.settle("quenbyByTree");
-    quenby_.act("seesBird");
-    send("bird", "leaves", [this] {
-        send("bird", "normal");
-        tell({{&quenby_, "laugh"}, {&quenby_, "thinks", "", "h_Dlantern1"}}, quenby_.asks("h_Dlantern1"));
-    });
-}
-
 // --- Sennet, Renjo and Pomrey come in at the gate.
 
-void Step2_Tovrin::hangLantern() {
-    show("lantern11");
+void Step2_Tovrin::friendsCome() {
     quenby_.act("superb", "SUPERB", [this] {
         open("gate");
-        sennet_.settle("sennetByGate");
-        renjo_.settle("renjoByGate");
-        pomrey_.settle("pomreyByGate");
-        tell({{{&sennet_, &renjo_, &pomrey_}, "comes", "APPEAR"}}, [this] {
+        guests_.settle("*ByGate");
+        tell({{guests_, "comes", "APPEAR"}}, [this] {
             shut("gate");
             sennet_.ask("l_sennet1");
         });
@@ -139,10 +138,8 @@ void Step2_Tovrin::hangLantern() {
 }
 
 void Step2_Tovrin::greet() {
-    sennet_.settle("sennetByTree");
-    renjo_.settle("renjoByTree");
-    pomrey_.settle("pomreyByTree");
-    tell({{&sennet_, "greets"}, {{&renjo_, &pomrey_}, "greets"}, {&quenby_, "greets"}}, [this] {
+    guests_.settle("*ByTree");
+    tell({{&sennet_, "greets"}, {boys_, "greets"}, {&quenby_, "greets"}}, [this] {
         send("bird", "sings");
         cue("BIRDSING");
         tell({{all_, "laugh"}, sennet_.says("niceHouse"), {&quenby_, "thanks", "THANX"}, {all_, "laugh"}}, [this] {
@@ -164,12 +161,10 @@ void Step2_Tovrin::sitDown() {
     sennet_.ask("l_Dcolor2");
 }
 
-void Step2_Tovrin::nextPainting() { paintings_.empty() ? quenby_.ask("h_Dpebble1") : drawOne(paintings_)(); }
-
-void Step2_Tovrin::paintPebble() {
-    send("pebble2", "paints");
-    quenby_.act("paints", "SPRAY");
-    sennet_.ask("l_Dstring2", "normal");
+void Step2_Tovrin::paint(Character& who, const std::string& what) {
+    send(what, "paints");
+    who.act("paints", "SPRAY");
+    paintings_.empty() ? quenby_.ask("h_Dpebble1") : drawOne(paintings_)();
 }
 
 void Step2_Tovrin::tieString() {
@@ -189,7 +184,6 @@ void Step2_Tovrin::clear(const std::vector<std::string>& things) {
 }
 
 void Step2_Tovrin::hangSecondHouse() {
-    show("house21");
     clear({"color2", "brush2", "color3", "string2"});
     fly("pebble2", {104, 374});
     fly("pot11", {592, 420});
@@ -198,20 +192,12 @@ void Step2_Tovrin::hangSecondHouse() {
     nextDrink();
 }
 
-// --- Who has got a glass, or a paper, holds it until all have one.
-
-void Step2_Tovrin::addServing(const std::string& thing, const std::string& held, void (Step2_Tovrin::*next)()) {
-    for (Character* who : all_)
-        deeds.push_back({who, thing, thing, who, [=, this] {
-                             who->hold(held);
-                             (this->*next)();
-                         }});
-}
+// --- A drink, then a game
 
 void Step2_Tovrin::nextDrink() {
     if (!thirsty_.empty()) return drawOne(thirsty_)->ask("glass");
     hide("glass");
-    for (Character* who : all_) who->hold("");
+    all_.hold("");
     tell({{all_, "drinks"}}, [this] {
         show("emptyGlasses");
         tell({sennet_.says("yummy"), {&quenby_, "thanks", "THANX"}, {all_, "laugh"}, quenby_.says("letsPlay"),
@@ -239,14 +225,8 @@ void Step2_Tovrin::read(const std::string& clue, Then then) {
     tell({{all_, "reads", "TALK"}}, std::move(then));
 }
 
-// A point for the boys
-void Step2_Tovrin::thinkOfPalette() {
-    tell({{{&renjo_, &pomrey_, &quenby_, &sennet_}, "thinks", "", "a_Dpalette"}, {&renjo_, "snaps"}, {&renjo_, "laugh"}},
-         renjo_.asks("a_Dpalette"));
-}
-
 void Step2_Tovrin::showPalette() {
-    for (Character* girl : {&quenby_, &sennet_}) girl->show("sad");
+    girls_.show("sad");
     pomrey_.show("laugh");
     renjo_.hold("palette");
     tell({{&renjo_, "showsPalette", "PALATTEA"}, {&quenby_, "forgets"}, quenby_.says("a_Dpalette"), {all_, "laugh"}}, [this] {
@@ -256,24 +236,11 @@ void Step2_Tovrin::showPalette() {
     });
 }
 
-// A point for the girls
-void Step2_Tovrin::thinkOfApple() {
-    for (Character* boy : {&renjo_, &pomrey_}) boy->show("sad");
-    tell({{{&quenby_, &sennet_}, "laugh"}, {&quenby_, "highFives"}}, quenby_.asks("h_baby3"));
-}
-
-void Step2_Tovrin::jump() {
-    quenby_.act("jumps");
-    quenby_.ask("clickBird2");
-}
-
 void Step2_Tovrin::showApple() {
-    const People girls{&quenby_, &sennet_};
     quenby_.hold("");
-    quenby_.settle("quenbyAtTable");
-    quenby_.act("showsApple", "APPLE", [=, this] {
+    quenby_.act("showsApple", "APPLE", [this] {
         show("appleTable");
-        tell({{girls, "claps", "CLAP1"}, {&renjo_, "talks", "GOODA"}, {&quenby_, "thanks", "THANX"}}, [this] {
+        tell({{girls_, "claps", "CLAP1"}, {&renjo_, "talks", "GOODA"}, {&quenby_, "thanks", "THANX"}}, [this] {
             pomrey_.show("normal");
             quenby_.ask("h_Dpaper1");
         });
@@ -281,12 +248,10 @@ void Step2_Tovrin::showApple() {
 }
 
 void Step2_Tovrin::winPot() {
-    const People girls{&quenby_, &sennet_};
-    const People boys{&renjo_, &pomrey_};
-    for (Character* who : all_) who->hold("");
-    for (Character* boy : boys) boy->show("sad");
-    sennet_.act("showsPot", "POTL", [=, this] {
+    all_.hold("");
+    boys_.show("sad");
+    sennet_.act("showsPot", "POTL", [this] {
         show("potTable");
-        tell({{girls, "cheers", "HURRAY"}, quenby_.says("weWon"), {boys, "congratulates"}}, [this] { finale(all_); });
+        tell({{girls_, "cheers", "HURRAY"}, quenby_.says("weWon"), {boys_, "congratulates"}}, [this] { finale(all_); });
     });
 }

@@ -12,30 +12,24 @@ protected:
     void init() override;
 
 private:
-    void hangHouse();
-    void goToTree();
-    void hangLantern();
+    void friendsCome();
     void greet();
     void sitDown();
-    void nextPainting();
-    void paintPebble();
+    void paint(Character& who, const std::string& what);
     void tieString();
     void clear(const std::vector<std::string>& things);
     void hangSecondHouse();
-    void addServing(const std::string& thing, const std::string& held, void (Step2_Tovrin::*next)());
     void nextDrink();
     void nextPaper();
     void nextClue();
     void read(const std::string& clue, Then then);
-    void thinkOfPalette();
     void showPalette();
-    void thinkOfApple();
-    void jump();
     void showApple();
     void winPot();
 
+    const People guests_{&sennet_, &renjo_, &pomrey_};
     std::vector<Then> paintings_{renjo_.asks("a_Dbrush1"), pomrey_.asks("j_Dcolor3")};
-    std::vector<Character*> thirsty_{&quenby_, &sennet_, &renjo_, &pomrey_};
+    std::vector<Character*> thirsty_{all_.begin(), all_.end()};
     std::vector<Character*> players_ = thirsty_; // who have no paper yet
     std::vector<std::string> clues_{"h_Dclick", "h_Dclick1"};
 };

@@ -4,13 +4,18 @@ Step3_Tovrin::Step3_Tovrin() : TovrinLevel({.seconds = 420, .barSteps = 2}) {
     deeds = {
         // --- The grill, and flowers
         {&renjo_, "a_Drose", "rose", {"tub", &renjo_}, [this] {
-             renjo_.act("plants", [this] {
-                 show("rose1");
+             renjo_.use("rose1", "plants", [this] {
                  renjo_.act("digs");
                  pomrey_.ask("j_Dlily", "normal");
              });
          }},
-        {&pomrey_, "j_Dlily", "lily", {"tub", &pomrey_}, [this] { plantLily(); }},
+        {&pomrey_, "j_Dlily", "lily", {"tub", &pomrey_}, [this] {
+             pomrey_.use("lily1", "plants", [this] {
+                 pomrey_.act("digs");
+                 sennet_.act("normal");
+                 quenby_.ask("h_DspatulaC", "normal");
+             });
+         }},
         {&quenby_, "h_DspatulaC", "spatula", "onGrill", [this] { turnFood(); }, Hint::Thing},
         {&sennet_, "l_Dchicken1", "onGrill", {"food", "chicken", "kebab", "fish", "fruit"}, [this] {
              send("food", "full");
@@ -19,28 +24,20 @@ Step3_Tovrin::Step3_Tovrin() : TovrinLevel({.seconds = 420, .barSteps = 2}) {
         {&quenby_, "h_Dgrill", "", "grill", [this] { putOut(); }, Hint::Thing},
 
         // --- Girls at the tub
-        {&sennet_, "l_sennet3", &sennet_, "hitSennet4", settles(sennet_, "sennetAtTub", sennet_.asks("l_Dcan")), Hint::Thing},
+        {&sennet_, "l_sennet3", &sennet_, {"sennetAtTub", "hitSennet4"}, sennet_.asks("l_Dcan"), Hint::Thing},
         {&sennet_, "l_Dcan", "can", {"hitTub", &sennet_}, [this] {
              sennet_.act("waters");
              quenby_.ask("h_baby1");
          }},
-        {&quenby_, "h_baby1", &quenby_, "hitTub", settles(quenby_, "quenbyAtTub", quenby_.asks("h_Dshell")), Hint::Thing},
+        {&quenby_, "h_baby1", &quenby_, {"quenbyAtTub", "hitTub"}, quenby_.asks("h_Dshell"), Hint::Thing},
         {&quenby_, "h_Dshell", "shell", "hitTub", [this] {
-             quenby_.act("shell", [this] {
-                 show("shell1");
-                 quenby_.act("claps", "CLAP", quenby_.asks("h_Dpebble"));
-             });
+             quenby_.use("shell1", "shell", [this] { quenby_.act("claps", "CLAP", quenby_.asks("h_Dpebble")); });
          }},
-        {&quenby_, "h_Dpebble", "pebble", "hitTub", [this] {
-             quenby_.act("pebble", [this] {
-                 show("pebble1");
-                 quenby_.ask("h_Dpot3");
-             });
-         }},
+        {&quenby_, "h_Dpebble", "pebble", "hitTub", quenby_.uses("pebble1", "pebble", quenby_.asks("h_Dpot3"))},
         {&quenby_, "h_Dpot3", "pot3", {"pot31", "hitTub"}, quenby_.asks("h_DshovelH")},
         {&quenby_, "h_DshovelH", "shovelH", "hitTub", [this] {
              quenby_.act("digs");
-             for (Character* boy : {&renjo_, &pomrey_}) boy->act("normal");
+             boys_.act("normal");
              pomrey_.ask("j_pomrey1");
          }},
 
@@ -51,24 +48,18 @@ Step3_Tovrin::Step3_Tovrin() : TovrinLevel({.seconds = 420, .barSteps = 2}) {
              renjo_.act("washes");
              quenby_.ask("h_Dtulip", "normal");
          }, Hint::Thing},
-        {&quenby_, "h_Dtulip", "tulip", "hitTub", [this] {
-             quenby_.act("plants", [this] {
-                 show("tulip1");
-                 boysHaveWashed();
-             });
-         }},
-        {&renjo_, "a_renjo2", &renjo_, "hitMat", settles(renjo_, "renjoSits", [this] { nextBoy(); }), Hint::Thing},
-        {&pomrey_, "j_pomrey3", &pomrey_, "hitMat", settles(pomrey_, "pomreySits", [this] { nextBoy(); }), Hint::Thing},
-        {&quenby_, "h_baby2", &quenby_, "hitTap", settles(quenby_, "quenbyAtTap", quenby_.asks("h_tap")), Hint::Thing},
+        {&quenby_, "h_Dtulip", "tulip", "hitTub", quenby_.uses("tulip1", "plants", [this] { boysHaveWashed(); })},
+        {&renjo_, "a_renjo2", &renjo_, {"renjoSits", "hitMat"}, [this] { nextBoy(); }, Hint::Thing},
+        {&pomrey_, "j_pomrey3", &pomrey_, {"pomreySits", "hitMat"}, [this] { nextBoy(); }, Hint::Thing},
+        {&quenby_, "h_baby2", &quenby_, {"quenbyAtTap", "hitTap"}, quenby_.asks("h_tap"), Hint::Thing},
         {&quenby_, "h_tap", "", "tap", [this] {
              send("tap", "open");
-             quenby_.act("washes", [this] {
+             quenby_.use("can", "washes", [this] {
                  send("tap", "shut");
-                 show("can");
                  sennet_.ask("l_sennet1", "normal");
              });
          }, Hint::Thing},
-        {&sennet_, "l_sennet1", &sennet_, "hitMat", settles(sennet_, "sennetSits", quenby_.asks("h_baby3")), Hint::Thing},
+        {&sennet_, "l_sennet1", &sennet_, {"sennetSits", "hitMat"}, quenby_.asks("h_baby3"), Hint::Thing},
         {&quenby_, "h_baby3", &quenby_, "hitMat", [this] { sitDown(); }, Hint::Thing},
 
         // --- The meal
@@ -80,10 +71,7 @@ Step3_Tovrin::Step3_Tovrin() : TovrinLevel({.seconds = 420, .barSteps = 2}) {
         {&quenby_, "h_utensil", "", "spread", [this] { clearAway(); }, Hint::Thing},
 
         // --- The dance
-        {&quenby_, "h_Dbottle", "bottle", "hitFood1", [this] {
-             show("bottle1");
-             nextTurn();
-         }},
+        {&quenby_, "h_Dbottle", "bottle", {"bottle1", "hitFood1"}, [this] { nextTurn(); }},
         {&quenby_, "h_icon", "", "musicIcon", [this] {
              send("musicIcon", "plays");
              cue("MUSIC_INGAME4");
@@ -117,7 +105,7 @@ void Step3_Tovrin::init() {
     sennet_.settle("sennetAtGrill");
     renjo_.settle("renjoAtTub");
     pomrey_.settle("pomreyAtTub");
-    for (Character* boy : {&renjo_, &pomrey_}) boy->act("digs");
+    boys_.act("digs");
     after(6, [this] { nextGrilled(); });
 }
 
@@ -126,29 +114,20 @@ void Step3_Tovrin::init() {
 void Step3_Tovrin::addGrilled(Character& who, const std::string& wish, const std::string& food, const std::string& joy) {
     deeds.push_back({&who, wish, food, "hitGrill", [=, this] {
                          show("onGrill." + food);
-                         tell({{{&quenby_, &sennet_}, joy, joy == "claps" ? "CLAP1" : ""}}, [this] { nextGrilled(); });
+                         tell({{girls_, joy, joy == "claps" ? "CLAP1" : ""}}, [this] { nextGrilled(); });
                      }});
 }
 
 void Step3_Tovrin::nextGrilled() {
     if (!grilled_.empty()) return drawOne(grilled_)();
-    for (Character* girl : {&quenby_, &sennet_}) girl->act("gossips");
+    girls_.act("gossips");
     renjo_.ask("a_Drose", "normal");
-}
-
-void Step3_Tovrin::plantLily() {
-    pomrey_.act("plants", [this] {
-        show("lily1");
-        pomrey_.act("digs");
-        sennet_.act("normal");
-        quenby_.ask("h_DspatulaC", "normal");
-    });
 }
 
 void Step3_Tovrin::turnFood() {
     quenby_.act("turns");
     send("onGrill", "turns", [this] {
-        tell({{&quenby_, "smells"}, {&quenby_, "talks", "YUMMY", "yummy"}, {{&quenby_, &sennet_}, "laugh"}}, [this] {
+        tell({{&quenby_, "smells"}, {&quenby_, "talks", "YUMMY", "yummy"}, {girls_, "laugh"}}, [this] {
             show("food");
             sennet_.ask("l_Dchicken1");
         });
@@ -192,7 +171,7 @@ void Step3_Tovrin::boysHaveWashed() {
 }
 
 void Step3_Tovrin::nextBoy() {
-    if (!boys_.empty()) return drawOne(boys_)();
+    if (!toMat_.empty()) return drawOne(toMat_)();
     quenby_.act("claps", "CLAP", quenby_.asks("h_baby2"));
 }
 
@@ -200,7 +179,7 @@ void Step3_Tovrin::nextBoy() {
 
 void Step3_Tovrin::sitDown() {
     go("meal");
-    for (Character* who : all_) who->settle(who->name() + "AtMeal");
+    all_.settle("*AtMeal");
     sennet_.ask("l_Dfood");
 }
 
@@ -217,7 +196,7 @@ void Step3_Tovrin::drink() {
             send(glass, "used");
             show(glass);
         }
-        tell({{&pomrey_, "nice", "TALKJ", "yummy"}, {{&quenby_, &sennet_}, "thanks"}, {all_, "laugh"},
+        tell({{&pomrey_, "nice", "TALKJ", "yummy"}, {girls_, "thanks"}, {all_, "laugh"},
               quenby_.says("letsPlay"), {{&sennet_, &renjo_, &pomrey_}, "agrees"}},
              [this] {
                  send("spread", "used");
@@ -267,7 +246,7 @@ void Step3_Tovrin::addTurn(const Turn& turn) {
                          who->act("dances", [=, this] {
                              show(thing);
                              who->settle(who->name() + "AtMeal");
-                             for (Character* other : all_) other->show("normal");
+                             all_.show("normal");
                              nextTurn();
                          });
                      }});
@@ -283,7 +262,7 @@ void Step3_Tovrin::nextTurn() {
 }
 
 void Step3_Tovrin::standUp() {
-    for (Character* who : all_) who->settle(who->name() + "Stands");
+    all_.settle("*Stands");
     for (const Turn& turn : turns_) hide(turn.thing);
     show("appear_anim");
     quenby_.ask("h_Dappear_anim");

@@ -23,7 +23,6 @@ private:
     // --- The garden
     void addGrilled(Character& who, const std::string& wish, const std::string& food, const std::string& joy);
     void nextGrilled();
-    void plantLily();
     void turnFood();
     void putOut();
     void boysWash();
@@ -46,9 +45,9 @@ private:
                                    {&sennet_, "h_spinL", "l_sennet2", &quenby_, "hoop"}};
     std::vector<Then> grilled_{quenby_.asks("h_Dchicken"), quenby_.asks("h_Dkebab"), sennet_.asks("l_Dfish"),
                                sennet_.asks("l_Dfruit")};
-    std::vector<Then> boys_{renjo_.asks("a_renjo2"), pomrey_.asks("j_pomrey3")};
+    std::vector<Then> toMat_{renjo_.asks("a_renjo2"), pomrey_.asks("j_pomrey3")};
     std::vector<std::string> foods_{"chicken", "kebab", "fish", "fruit"};
     const std::vector<std::string> glasses_{"spread.glass1", "spread.glass2", "spread.glass3", "spread.glass4"};
-    std::vector<Character*> hungry_{&quenby_, &sennet_, &renjo_, &pomrey_};
+    std::vector<Character*> hungry_{all_.begin(), all_.end()};
     std::vector<std::string> spins_{"h_spinH", "h_spinJ", "h_spinA", "h_spinL"};
 };
