@@ -50,7 +50,8 @@ void Bubbles::place(const Ref& bubble, const Character& who) const {
     if (!bubble || !figure) return;
     const Box head = headOf(*figure);
     std::vector<Box> others = headsOn(level_);
-    std::vector<std::pair<Box, double>> covered{{wayBack, 20}}; // and how much each of them matters
+    const Box pause = level_.child("btnPause")->box();
+    std::vector<std::pair<Box, double>> covered{{wayBack, 20}, {pause, 4}}; // and how much each of them matters
     for (const auto& clip : level_.children())
         if (clip->seen() && !clip->name().empty() && level_.child("D" + clip->name())) covered.push_back({clip->box(), 1});
     for (const Character* other : level_.people) {

@@ -160,6 +160,8 @@ void Picking::deliver(const Deed& row) {
 void Picking::fulfil(const Deed& row) {
     const Deed deed = row;
     level_.hands.rest();
+    if (deed.thing.empty())
+        for (const Ref& tapped : level_.rows.clipsOf(deed.to)) tapped->glow.reset();
     level_.doDeed([&] {
         if (deed.who) deed.who->meetWish();
         for (Character* who : level_.people)

@@ -5,9 +5,9 @@ Step1_Amberlo::Step1_Amberlo() : AmberloLevel({.seconds = 360, .barSteps = 3, .e
         // The new boy is presented, and everybody tells him her name.
         {&teacher_, "wantDovan", &dovan_, "dovan2", [this] {
              score(0, 7);
-             tell({{&teacher_, "shows", "TDOVAN", "dovan"}}, dovan_.asks("clickMe"));
+             tell({{&teacher_, "shows", "TDOVAN", "dovan"}}, dovan_.asks("clickMe-dovan"));
          }},
-        {&dovan_, "clickMe", "", &dovan_, [this] {
+        {&dovan_, "clickMe-dovan", "", &dovan_, [this] {
              tell({{&dovan_, "waves", "DOVAN", "dovan"}, {oldPupils_, "claps", "GCLAP"}}, teacher_.asks("placeDovan"));
          }},
         {&teacher_, "placeDovan", &dovan_, {"dovan1", "hitTable5"}, [this] {
@@ -15,7 +15,7 @@ Step1_Amberlo::Step1_Amberlo() : AmberloLevel({.seconds = 360, .barSteps = 3, .e
          }},
 
         // Worksheets
-        {&teacher_, "clickMe", "", &teacher_, [this] {
+        {&teacher_, "clickMe-teacher", "", &teacher_, [this] {
              tell({teacher_.says("work"), {children_, "thumbUp", "ALLOK"}, teacher_.says("help"), {&quenby_, "thumbUp", "HOK"}},
                   teacher_.asks("keepAside"));
          }},
@@ -31,10 +31,10 @@ Step1_Amberlo::Step1_Amberlo() : AmberloLevel({.seconds = 360, .barSteps = 3, .e
         {&teacher_, "wannaGo", "", &teacher_, [this] {
              goOut(teacher_, "", [this] {
                  teacher_.hold("");
-                 quenby_.act("thinks", "", quenby_.asks("clickMe"));
+                 quenby_.act("thinks", "", quenby_.asks("clickMe-quenby"));
              });
          }},
-        {&quenby_, "clickMe", "", &quenby_, [this] {
+        {&quenby_, "clickMe-quenby", "", &quenby_, [this] {
              tell({quenby_.says("friends"), {{&quenby_, &dovan_}, "highFive"}, {&dovan_, "smiles", "DOVANTHANKS"}},
                   dovan_.asks("goHome"));
          }},
@@ -76,7 +76,7 @@ void Step1_Amberlo::init() {
 }
 
 void Step1_Amberlo::introduceNext() {
-    if (unknown_.empty()) return teacher_.ask("clickMe");
+    if (unknown_.empty()) return teacher_.ask("clickMe-teacher");
     teacher_.ask("intro-" + drawOne(unknown_).who->name());
 }
 

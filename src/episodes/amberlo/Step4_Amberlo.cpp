@@ -12,7 +12,7 @@ Step4_Amberlo::Step4_Amberlo() : AmberloLevel({.seconds = 360}) {
         // --- Before the collage
         {&quenby_, "wantBall", "ball", &quenby_, [this] { friendsCome(); }},
         {&quenby_, "pickUs", oldPupils_, "hitPlace1", [this] {
-             fly("partyBall", {564, -140});
+             fly("partyBall", {564, -200});
              oldPupils_.settle("*2");
              show("flowerBowl", "spray1", "spray2", "lightMc", "discoBox", "pen", "scissor");
              cue("OPTAPPEAR");
@@ -47,10 +47,10 @@ Step4_Amberlo::Step4_Amberlo() : AmberloLevel({.seconds = 360}) {
              quenby_.use("scissor", "cuts", [this] {
                  show("stack");
                  send("stack", "cut");
-                 quenby_.ask("clickMe");
+                 quenby_.ask("clickMe-quenby");
              });
          }},
-        {&quenby_, "clickMe", "", &quenby_, [this] { quenby_.act("spreads", [this] { nextScene(); }); }},
+        {&quenby_, "clickMe-quenby", "", &quenby_, [this] { quenby_.act("spreads", [this] { nextScene(); }); }},
 
         // --- After it, the collage is shown, and finds its place.
         {&quenby_, "wantFlower", "flower", &quenby_, [this] {
@@ -66,11 +66,11 @@ Step4_Amberlo::Step4_Amberlo() : AmberloLevel({.seconds = 360}) {
          }},
         {&quenby_, "pickUs1", oldPupils_, {"hitPlace3", "hitLight"}, [this] {
              oldPupils_.settle("*3");
-             pirra_.ask("clickMe");
+             pirra_.ask("clickMe-pirra");
          }},
 
         // Will Dovan like it? Quenby knows how to cheer them up.
-        {&pirra_, "clickMe", "", &pirra_, [this] { pirraWorries(); }},
+        {&pirra_, "clickMe-pirra", "", &pirra_, [this] { pirraWorries(); }},
         {&renjo_, "wantRemote", "remote", &renjo_, [this] {
              renjo_.act("zaps", "LIGHT", [this] {
                  renjo_.hold("remote");

@@ -13,15 +13,15 @@ constexpr Point budgieWaits{550, 140};
 Step6_Amberlo::Step6_Amberlo() : AmberloLevel({.seconds = 600}) {
     deeds = {
         // --- Before the workshop
-        {&quenby_, "clickMe", "", &quenby_, [this] { tell({quenby_.says("bands")}, quenby_.asks("toTable")); }},
+        {&quenby_, "clickMe-quenby", "", &quenby_, [this] { tell({quenby_.says("bands")}, quenby_.asks("toTable")); }},
         {&quenby_, "toTable", &quenby_, {"quenby2", "hitTable"}, [this] {
              score(0, 8);
              nextScene();
          }},
 
         // --- After it, everybody has a band, but for Quenby.
-        {&renjo_, "clickMe", "", &renjo_, [this] {
-             tell({{&renjo_, "talks", "ATHANX", "friendship"}, {&quenby_, "laugh"}, {&pirra_, "thinks", "", "wantBand"}},
+        {&renjo_, "clickMe-renjo", "", &renjo_, [this] {
+             tell({{&renjo_, "talks", "ATHANX", "friendship"}, {&quenby_, "laugh"}, {&pirra_, "thinks", "", "forQuenby"}},
                   [this] {
                       pirra_.hold("friendship-band");
                       pirra_.ask("wantBand");
@@ -69,7 +69,7 @@ Step6_Amberlo::Step6_Amberlo() : AmberloLevel({.seconds = 600}) {
              quenby_.expect("clickMusic");
          }},
         {&quenby_, "clickMusic", "", "musicSystem", [this] { dance(); }},
-        {&teacher_, "clickMe1", "", &teacher_, [this] {
+        {&teacher_, "clickMe-teacher", "", &teacher_, [this] {
              tell({teacher_.says("carnival"), {children_, "cheers", "CHEER"}}, [this] { finale(all_); });
          }},
     };
@@ -94,9 +94,9 @@ Step6_Amberlo::Step6_Amberlo() : AmberloLevel({.seconds = 600}) {
 
 void Step6_Amberlo::init() {
     beInClass();
-    if (scene() == 0) return after(5, quenby_.asks("clickMe"));
+    if (scene() == 0) return after(5, quenby_.asks("clickMe-quenby"));
     show("mobile");
-    after(5, renjo_.asks("clickMe"));
+    after(5, renjo_.asks("clickMe-renjo"));
 }
 
 void Step6_Amberlo::beInClass() {
@@ -233,7 +233,7 @@ void Step6_Amberlo::dance() {
                 send("musicSystem", "off");
                 cue("MUSIC_INGAME4");
                 all_.show("normal");
-                teacher_.ask("clickMe1");
+                teacher_.ask("clickMe-teacher");
             });
         });
     });

@@ -15,7 +15,7 @@ Step8_Amberlo::Step8_Amberlo() : AmberloLevel({.seconds = 600}) {
                  tell({{&quenby_, "laugh"}}, [this] { stopAt("stall", teacher_); });
              });
          }},
-        {&teacher_, "clickMe", "", &teacher_, [this] {
+        {&teacher_, "clickMe-teacher", "", &teacher_, [this] {
              tell({teacher_.says("gifts"), {children_, "cheers", "ALLOK"}}, [this] { nextGift(); });
          }},
         {&teacher_, "saeDiag", "", {&teacher_, "present"}, [this] { describeOwner(); }},
@@ -57,7 +57,7 @@ void Step8_Amberlo::init() {
     if (scene() == 2)
         return after(25, [this] {
             all_.show("normal");
-            teacher_.ask("clickMe", "normal");
+            teacher_.ask("clickMe-teacher", "normal");
         });
     for (const Gift& gift : gifts_) gift.owner->hold(gift.toy);
     show("tray", "ears");

@@ -167,7 +167,6 @@ void Step1_Tovrin::chooseContacts() {
 void Step1_Tovrin::choose(const std::string& contact) {
     std::erase(contacts_, contact);
     chosen_.push_back("phone." + contact);
-    child("phone." + contact)->glow.reset();
     send("phone." + contact, "chosen");
     if (contacts_.empty()) glow("phone.btnSend1");
     quenby_.expect("contacts");
