@@ -66,8 +66,10 @@ void Bubbles::place(const Ref& bubble, const Character& who) const {
     for (const Deed& deed : level_.rows.deeds)
         if (deed.who == &who && who.wants(deed.wish))
             for (const Target& target : {deed.thing, deed.to})
-                for (const std::string& path : target.paths)
-                    if (const Box what = level_.child(path)->box(); what.width <= large) covered.push_back({what, what.width <= cloudSize.x ? 4 : 1});
+                for (const std::string& path : target.paths) {
+                    const Box what = level_.child(path)->box();
+                    if (what.width <= large) covered.push_back({what, what.width <= cloudSize.x ? 4 : 1});
+                }
 
     std::optional<double> least;
     const auto consider = [&](int side, Point tail, double costs) {
@@ -85,7 +87,8 @@ void Bubbles::place(const Ref& bubble, const Character& who) const {
                 if (what.holds(at)) costs += matters;
         }
         const auto seemsTheirs = [&](const Box& other) {
-            return (!other.meets(head) && distance(other, cloud) < distance(head, cloud)) || distance(other, tail) < distance(head, tail);
+            return distance(other, tail) < distance(head, tail) ||
+                   (!other.meets(head) && distance(other, cloud) < distance(head, cloud));
         };
         if (std::ranges::any_of(others, seemsTheirs)) costs += static_cast<double>(cloudSpots.size());
         if (least && costs >= *least) return;

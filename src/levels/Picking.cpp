@@ -126,7 +126,7 @@ void Picking::take(const People& who) {
 }
 
 void Picking::carry(const std::string& thing) {
-    const auto row = std::find_if(level_.rows.picks.begin(), level_.rows.picks.end(), [&](const Pick& pick) { return pick.thing == thing; });
+    const auto row = std::ranges::find(level_.rows.picks, thing, &Pick::thing);
     const Pick pick = row == level_.rows.picks.end() ? Pick{.thing = thing} : *row;
     if (level_.find(pick.twin)) carried.undo = undoable(level_, [&] { carried.take(pick, level_.child(thing), true); });
 }
@@ -265,7 +265,8 @@ bool Picking::isJustMissed(const Ref& clip) const {
 // A tap is a whole step.
 bool Picking::rub(const Ref& clip) {
     for (Rub& row : level_.rows.rubs) {
-        if (row.thing != carried.thing() || !carried.people().empty() || !level_.rows.means(clip, row.over) || !level_.rows.isOpen(row)) continue;
+        if (row.thing != carried.thing() || !carried.people().empty()) continue;
+        if (!level_.rows.means(clip, row.over) || !level_.rows.isOpen(row)) continue;
         row.counted = 0;
         if (row.who) row.who->relieve(); // she sees that it is done
         level_.doDeed(Then(row.step));

@@ -55,7 +55,8 @@ std::string heldIn(const Clip& clip, bool inArms) {
             if (!doing.thing) continue;
             const bool isUsed = doing.somebody && doing.action->tool.empty(); // "feeds tobrin, holds ice-cream"
             if (isUsed || doing.verb == "gives" || doing.verb == "holds" || doing.verb == "keeps") held = doing.name;
-            if (inArms && (doing.verb == "hugs" || doing.verb == "carries" || doing.verb == "reads")) held = doing.verb + " " + doing.name;
+            if (inArms && (doing.verb == "hugs" || doing.verb == "carries" || doing.verb == "reads"))
+                held = doing.verb + " " + doing.name;
         }
         return !held.empty();
     });

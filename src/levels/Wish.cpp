@@ -1,18 +1,6 @@
 #include "levels/Wish.h"
 
-#include <algorithm>
-
 #include "levels/Level.h"
-
-namespace {
-
-bool showsHand(const Clip& clip) {
-    const auto* picture = dynamic_cast<const PictureGraphic*>(clip.graphic());
-    return (picture && picture->words() == "hint-hand") ||
-           std::ranges::any_of(clip.children(), [](const auto& child) { return showsHand(*child); });
-}
-
-} // namespace
 
 void Wish::ask(const std::string& what) {
     end();
@@ -64,6 +52,6 @@ void Wish::show() {
     hint->scaleX = bubble->scaleX < 0 ? -1 : 1;
     hint->scaleY = bubble->scaleY < 0 ? -1 : 1;
     hint->child("tap")->drop();
-    if (level_.rows.isTap(who_, what_) && !showsHand(*hint)) hint->addNew("TapSign", "tap");
+    if (level_.rows.isTap(who_, what_)) hint->addNew("TapSign", "tap");
     bubble->playFrom(2);
 }

@@ -32,19 +32,6 @@ T valueOf(const YAML::Node& body, const char* key, T otherwise) {
                                             (std::is_same_v<T, bool> ? "true or false" : "a number"));
 }
 
-// What is shown, with this word for each "{}".
-YAML::Node filled(const YAML::Node& what, const std::string& word) {
-    YAML::Node all;
-    if (what.IsSequence())
-        for (const auto& one : what) all.push_back(filled(one, word));
-    else if (what.IsMap())
-        for (const auto& one : what) all[one.first] = filled(one.second, word);
-    if (!what.IsScalar()) return all;
-    std::string text = what.as<std::string>();
-    for (std::size_t gap = text.find("{}"); gap != text.npos; gap = text.find("{}", gap + word.size())) text.replace(gap, 2, word);
-    return YAML::Node(text);
-}
-
 // "laugh claps" are two that are the same; of "hat-(quenby pirra)", which is told for Quenby, the second is about Pirra.
 struct Name {
     std::string text;
@@ -393,14 +380,7 @@ std::vector<MovieReader::Told> MovieReader::allOf(const Draft& draft, const YAML
     std::vector<Told> all;
     for (const auto& entry : keyed(entries)) {
         const std::string key = entry.first.as<std::string>();
-        const Source where = draft.at(entry.first);
-        const std::size_t begin = key.find('{'), end = key.find('}');
-        if (begin == key.npos || end == key.npos) {
-            for (const auto& [name, with] : namesOf(key)) all.push_back({name, entry.second, where, with});
-            continue;
-        }
-        for (const std::string& word : wordsOf(key.substr(begin + 1, end - begin - 1)))
-            all.push_back({key.substr(0, begin) + word + key.substr(end + 1), filled(entry.second, word), where});
+        for (const auto& [name, with] : namesOf(key)) all.push_back({name, entry.second, draft.at(entry.first), with});
     }
     return all;
 }

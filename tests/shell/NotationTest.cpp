@@ -60,10 +60,10 @@ TEST_F(Notation, OneLineMakesALookForEachOfItsWords) {
 Party:
   looks:
     heart: heart
-    the{Dad Mom}Cake: [cake, "quenby holds ball"]
-    for-{dad mom}:
+    the(Dad Mom)Cake: [cake, "quenby holds ball"]
+    for-(dad mom):
       - cake
-      - "{} head at 20 0"
+      - dad head at 20 0
 )");
     std::string all;
     for (int frame = 1; frame <= party->frames(); ++frame) {

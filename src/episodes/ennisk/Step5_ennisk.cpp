@@ -356,7 +356,7 @@ void Step5_ennisk::cutCake() {
         send("feast", "blown");
         send("fairy", "wishes");
         quenby_.act("cuts", [this] {
-            send("feast", "cut5");
+            send("feast", "party-cake-5");
             silence("GCLAP");
             send("robot3", "normal");
             laughTogether(granny_.asks("wantCake"));
