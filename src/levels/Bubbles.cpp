@@ -101,7 +101,7 @@ void Bubbles::place(const Ref& bubble, const Character& who) const {
     // From beside her eyes outwards, and up and down: the farther, the less it seems hers.
     for (const int side : {1, -1})
         for (const double right : {0.5, 0.2, 0.75, 1.05, -0.35})
-            for (const double down : {0.35, 0.5, 0.0, 0.8, 1.1}) {
+            for (const double down : {0.35, 0.5, 0.0, 0.8, 1.1, 1.4}) {
                 const double away = std::abs(right - 0.5) + std::abs(down - 0.35);
                 const bool coversEyes = right < 0.45 && down > 0;
                 if (!coversEyes)

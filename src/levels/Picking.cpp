@@ -10,6 +10,7 @@
 namespace {
 
 constexpr double near = 12;   // a finger may miss by so much
+constexpr double beside = 24; // and put something down so far from where it belongs
 constexpr double small = 60;  // what is smaller in one direction
 constexpr int doubleTap = 8;  // ticks: a second tap at the same spot is no other one
 constexpr double sameSpot = 24;
@@ -183,7 +184,7 @@ void Picking::drop() {
     const bool isRubbed = carried.people().empty() && rows.isNamed(carried.thing());
     if (carried.keeps() && (isRubbed || std::ranges::any_of(rows.deeds, isWanted))) return;
     if (!carried.people().empty()) return putBack();
-    const bool isBack = carried.origin() && (isOver(carried.origin()) || isJustMissed(carried.origin()));
+    const bool isBack = carried.origin() && isBeside(carried.origin());
     carried.flyBack();
     if (!carried.keeps() && !isBack) missed();
 }
@@ -194,7 +195,7 @@ Picking::Landing Picking::landing() const {
     std::vector<const Deed*> open;
     for (const Deed& deed : rows.deeds)
         if (rows.isFor(deed) && rows.isOpen(deed)) open.push_back(&deed);
-    for (const auto& hits : {&Picking::isOver, &Picking::touches, &Picking::isJustMissed}) {
+    for (const auto& hits : {&Picking::isOver, &Picking::touches, &Picking::isBeside}) {
         const auto isHit = [&](const Ref& goal) { return (this->*hits)(goal); };
         for (const Deed* deed : open)
             if (std::ranges::any_of(rows.clipsOf(deed->to), isHit)) return {deed};
@@ -255,6 +256,11 @@ bool Picking::touches(const Ref& goal) const {
     Box box = carried.twin()->box();
     if (carried.people().empty()) return *level_.rules.dropTouches && goal->box().meets(box);
     return goal->box().meets({box.x + box.width / 4, box.y, box.width / 2, box.height});
+}
+
+bool Picking::isBeside(const Ref& goal) const {
+    const Box box = goal->box();
+    return !box.empty() && distance(box, stage().pointer()) <= beside;
 }
 
 bool Picking::isJustMissed(const Ref& clip) const {

@@ -49,6 +49,7 @@ private:
     bool isBehindCloseUp(const Clip& clip) const;
     bool isOver(const Ref& goal) const;
     bool touches(const Ref& goal) const;
+    bool isBeside(const Ref& goal) const;
     bool isJustMissed(const Ref& clip) const;
 
     Level& level_;

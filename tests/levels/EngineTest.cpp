@@ -313,7 +313,7 @@ TEST_F(Engine, ADropCountsWhereTheThingTouches) {
         start();
         awaitBubble();
         press("teddy");
-        press(Point{155, 320}); // 15 beside her
+        press(Point{166, 320}); // 26 beside her
         EXPECT_EQ(points(), touches ? 100 : 0);
     }
 }

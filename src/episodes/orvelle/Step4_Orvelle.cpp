@@ -33,7 +33,7 @@ Step4_Orvelle::Step4_Orvelle() : OrvelleLevel({.patience = 90}) {
              throwDie(quenby_, "six", quenby_.acts("cheers", "HURRAY", quenby_.asks("h_quenbydice2")));
          }, Hint::None},
 
-        {&quenby_, "h_askfloor", all_, {"ciraOnFloor", "quenbyOnFloor", "corrinOnFloor", "renjoOnFloor"},
+        {&quenby_, "h_askfloor", all_, {"ciraOnFloor", "quenbyOnFloor", "corrinOnFloor", "renjoOnFloor", "lawn"},
          [this] { sitDown(); }, Hint::Thing},
         {&quenby_, "h_candies", "candies", &cira_,
          {cira_.holds("party-candy"), tells({{all_.without(cira_), "claps", "KIDSCLAP"}}, cira_.asks("h_quenbycandy"))},

@@ -45,7 +45,7 @@ Step2_Pelloma::Step2_Pelloma() : PellomaLevel({.barSteps = 3}) {
         {&mom_, "h_teapot", "teapot1", {"teapot", "table"}, quenby_.asks("h_sieve")},
         {&quenby_, "h_sieve", "sieve", {"teapot", "table", &quenby_},
          quenby_.acts("sieves", changes("teapot", "sieved", "sieve", mom_.asks("h_asktpot")))},
-        {&mom_, "h_asktpot", "", {&mom_, "bowl"}, [this] { comeIn(mom_, "atStove", "", mom_.asks("h_tpot")); }},
+        {&mom_, "h_asktpot", "", {&mom_, "bowl", "stove"}, [this] { comeIn(mom_, "atStove", "", mom_.asks("h_tpot")); }},
         {&mom_, "h_tpot", "bowl", {"teapot", "table", &mom_}, [this] { pourTea(); }},
         {&mom_, "h_cookie", "traycookies", &mom_,
          tells({{&mom_, "givescookies"}, {&quenby_, "takes"}, {&quenby_, "thanks", "THANKS", "love"}},
