@@ -202,11 +202,8 @@ void Character::wear(const std::string& clothes) {
     if (!stage().pictures.wear(name(), clothes, &why)) level_.mistake(name() + " can not wear \"" + clothes + "\": " + why);
 }
 
-Then Character::wears(const std::string& clothes, Then then) {
-    return [=, this] {
-        wear(clothes);
-        if (then) then();
-    };
+Then Character::wears(const std::string& clothes) {
+    return [this, clothes] { wear(clothes); };
 }
 
 void Character::hold(const std::string& thing) {
@@ -214,11 +211,8 @@ void Character::hold(const std::string& thing) {
     if (!stage().pictures.hold(name(), thing, &why)) level_.mistake(name() + " can not hold \"" + thing + "\": " + why);
 }
 
-Then Character::holds(const std::string& thing, Then then) {
-    return [=, this] {
-        hold(thing);
-        if (then) then();
-    };
+Then Character::holds(const std::string& thing) {
+    return [this, thing] { hold(thing); };
 }
 
 std::string Character::held() const {
@@ -257,11 +251,8 @@ void Character::settle(const std::string& place) {
     wish_.place();
 }
 
-Then Character::settles(const std::string& place, Then then) {
-    return [=, this] {
-        settle(place);
-        if (then) then();
-    };
+Then Character::settles(const std::string& place) {
+    return [this, place] { settle(place); };
 }
 
 void Character::leave() {

@@ -63,15 +63,15 @@ public:
 
     // --- What she has on, in all her pictures
     void wear(const std::string& clothes); // "yellow gown, tiara", "no shoes", "curls hair", "wet"
-    [[nodiscard]] Then wears(const std::string& clothes, Then then = {});
+    [[nodiscard]] Then wears(const std::string& clothes);
     void hold(const std::string& thing);   // while her hands have nothing else to do; "": nothing
-    [[nodiscard]] Then holds(const std::string& thing, Then then = {});
+    [[nodiscard]] Then holds(const std::string& thing);
     std::string held() const;
     void feel(const std::string& face);    // while she would only smile; "": content
 
     // --- Where she is: at a child of the level that shows her, or nowhere
     void settle(const std::string& place); // there from now on, no longer where she was; looks "normal"
-    [[nodiscard]] Then settles(const std::string& place, Then then = {});
+    [[nodiscard]] Then settles(const std::string& place);
     void leave();
     bool isHere() const { return !place_.empty(); }
     bool isAt(const std::string& place) const { return place_ == place; }

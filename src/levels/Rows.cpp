@@ -36,7 +36,7 @@ bool Rows::isOpen(const Rub& rub) const { return isAsked(rub.who, rub.wish) && (
 
 bool Rows::isTap(const Character& who, const std::string& wish) const {
     const auto isHers = [&](const Deed& deed) { return deed.wish == wish && (!deed.who || deed.who == &who); };
-    const auto taps = [&](const Deed& deed) { return !isHers(deed) || (deed.thing.empty() && deed.hint != Hint::None); };
+    const auto taps = [&](const Deed& deed) { return !isHers(deed) || (deed.thing.empty() && deed.hint.value_or(*level_.rules.hint) != Hint::None); };
     return std::ranges::any_of(deeds, isHers) && std::ranges::all_of(deeds, taps);
 }
 

@@ -23,17 +23,17 @@ Brannock_Step2::Brannock_Step2() : BrannockLevel({.seconds = 300}) {
 
         // --- Clean and dry
         {&quenby_, "fr_shower", "showerHead", {&tobrin_, "hitTub"},
-         tobrin_.wears("no lathered, wet", [this] { shower(1, quenby_.asks("fr_shampoo")); })},
+         {tobrin_.wears("no lathered, wet"), [this] { shower(1, quenby_.asks("fr_shampoo")); }}},
         {&quenby_, "fr_shampoo", "shampoo", {&tobrin_, "hitTub"}, [this] {
              takeStrip();
              quenby_.act("pours", "LIQUIDDROP", quenby_.asks("fr_rubShampoo"));
          }},
         {&quenby_, "fr_shower2", "showerHead", {&tobrin_, "hitTub"},
-         tobrin_.wears("no shampooed", [this] { shower(2, quenby_.asks("fr_tobrin2")); })},
+         {tobrin_.wears("no shampooed"), [this] { shower(2, quenby_.asks("fr_tobrin2")); }}},
         {&quenby_, "fr_tobrin2", &tobrin_, {"outside", "hitRug", &quenby_}, quenby_.asks("fr_towel")},
         {&quenby_, "fr_takeCap", "hitCap", {"visor", "hitVisor"}, quenby_.asks("fr_bathrobe"), Hint::Thing},
         {&quenby_, "fr_bathrobe", "bathrobe", &tobrin_,
-         tobrin_.wears("bathrobe", quenby_.acts("laugh", [this] { nextScene(); }))},
+         {tobrin_.wears("bathrobe"), quenby_.acts("laugh", [this] { nextScene(); })}},
     };
     picks = {{.thing = "hitClothes", .origin = Stays, .twin = "Dclothes", .picked = tobrin_.wears("nappy, barefoot")},
              {.thing = "hitCap", .origin = Stays, .twin = "Dcap", .picked = tobrin_.wears("no bath visor")}};

@@ -44,16 +44,16 @@ Brannock_Step3::Brannock_Step3() : BrannockLevel({.seconds = 300}) {
              takeStrip([this] { bringStrip({"shoes", "tie", "watch"}, quenby_.asks("fr_shoes")); });
          }},
         {&quenby_, "fr_shoes", "shoes", &tobrin_,
-         tobrin_.wears("red shoes", tells({{&tobrin_, "kicks", "TOBRINNEGATIVE"},
-                                           {&quenby_, "talks", "DONTREMOVESHOES", "fr_shoes"}},
-                                          quenby_.asks("fr_tie")))},
+         {tobrin_.wears("red shoes"), tells({{&tobrin_, "kicks", "TOBRINNEGATIVE"},
+                                             {&quenby_, "talks", "DONTREMOVESHOES", "fr_shoes"}},
+                                          quenby_.asks("fr_tie"))}},
         {&quenby_, "fr_tie", "tie", &tobrin_,
-         tobrin_.wears("red tie", tells({{&tobrin_, "pulls", "TOBRINNEGATIVE"},
-                                         {&quenby_, "shocked", "SHOCK"},
-                                         {&quenby_, "talks", "WEARTIE", "fr_tie"},
-                                         {&tobrin_, "saysNo", "TOBRINNEGATIVE"},
-                                         {&quenby_, "thinks", "", "fr_knot"}},
-                                        quenby_.asks("fr_knot")))},
+         {tobrin_.wears("red tie"), tells({{&tobrin_, "pulls", "TOBRINNEGATIVE"},
+                                           {&quenby_, "shocked", "SHOCK"},
+                                           {&quenby_, "talks", "WEARTIE", "fr_tie"},
+                                           {&tobrin_, "saysNo", "TOBRINNEGATIVE"},
+                                           {&quenby_, "thinks", "", "fr_knot"}},
+                                        quenby_.asks("fr_knot"))}},
         {&quenby_, "fr_knot", "knot", &tobrin_, [this] { wearBowTie(); }, Hint::Thing},
         {&quenby_, "fr_watch", "watch", &tobrin_, [this] {
              tobrin_.wear("wristwatch");
@@ -69,7 +69,7 @@ Brannock_Step3::Brannock_Step3() : BrannockLevel({.seconds = 300}) {
     picks = {{.thing = "toy", .keeps = false},
              {.thing = "hitClothes", .origin = Stays, .twin = "Dbathrobe", .picked = tobrin_.wears("nappy")},
              {.thing = "hitNappy", .origin = Stays, .twin = "DoldNappy",
-              .picked = tobrin_.wears("turquoise towel", [this] { send("bin", "open"); })}};
+              .picked = {tobrin_.wears("turquoise towel"), [this] { send("bin", "open"); }}}};
     rubs = {{&quenby_, "fr_rubPowder", "", &tobrin_, 9, [this] { rubIn(); }}};
 }
 

@@ -48,7 +48,7 @@ Brannock_Step4::Brannock_Step4() : BrannockLevel({.seconds = 360}) {
         {&quenby_, "fr_cupboard", &quenby_, {"atWardrobe", "hitDoors"}, [this] { chooseDress(); }, Hint::Thing},
         {&quenby_, "fr_gift", "gift", &quenby_, quenby_.uses("gown", "opens", quenby_.acts("laugh", quenby_.asks("fr_dress")))},
         {&quenby_, "fr_dress", "gown", &quenby_,
-         quenby_.wears("yellow gown", quenby_.acts("laugh", quenby_.asks("fr_mirror"))), Hint::Thing},
+         {quenby_.wears("yellow gown"), quenby_.acts("laugh", quenby_.asks("fr_mirror"))}, Hint::Thing},
         {&quenby_, "fr_mirror", &quenby_, {"atTable", "hitMirror"}, quenby_.asks("fr_CloseDoor"), Hint::Thing},
         {&quenby_, "fr_CloseDoor", "", "hitDoors", [this] {
              shut("wardrobe");
@@ -165,7 +165,7 @@ void Brannock_Step4::makeUp(int tool) {
     const MakeUp& now = makeUp_[tool];
     const Then next = [=, this] { nextMakeUp(tool + 1); };
     quenby_.use(std::string("makeup.") + now.thing, now.thing,
-                quenby_.wears(now.clothes, now.wish == std::string("fr_mascara") ? quenby_.acts("laugh", next) : next));
+                {quenby_.wears(now.clothes), now.wish == std::string("fr_mascara") ? quenby_.acts("laugh", next) : next});
 }
 
 void Brannock_Step4::closeMakeUp() {

@@ -5,11 +5,11 @@ Brannock_Step5::Brannock_Step5() : BrannockLevel({.seconds = 360, .happyPause = 
         // --- Hair
         {&mom_, "fr_removeHairBow", "hitBow", {"bow", "hitTable", "hitTools"}, mom_.asks("fr_comb"), Hint::Thing},
         {&mom_, "fr_comb", "comb", {&quenby_, &mom_}, [this] { comb(); }},
-        {&mom_, "fr_hairCurler", "curler", &quenby_, quenby_.wears("curlers", mom_.asks("fr_spray"))},
+        {&mom_, "fr_hairCurler", "curler", &quenby_, {quenby_.wears("curlers"), mom_.asks("fr_spray")}},
         {&mom_, "fr_spray", "spray", {&quenby_, &mom_}, mom_.uses("spray", "sprays", mom_.expects("fr_removeCurler"))},
         {&mom_, "fr_removeCurler", "hitCurlers", {"curler", "hitTable", "hitTools"}, mom_.asks("fr_clickMe"), Hint::Thing},
         {&mom_, "fr_clickMe", "", {&quenby_, &mom_},
-         mom_.acts("sets", quenby_.wears("ringlets hair", mom_.asks("fr_brooch"))), Hint::Thing},
+         mom_.acts("sets", {quenby_.wears("ringlets hair"), mom_.asks("fr_brooch")}), Hint::Thing},
         {&mom_, "fr_brooch", "brooch", &quenby_, [this] { pinBrooch(); }},
 
         // --- Jewels. The first earrings do not match.
@@ -18,8 +18,8 @@ Brannock_Step5::Brannock_Step5() : BrannockLevel({.seconds = 360, .happyPause = 
              bringStrip({"earRing1", "earRing2", "necklace"}, quenby_.asks("fr_earRing1"));
          }, Hint::None, {}, 0},
         {&quenby_, "fr_earRing1", "earRing1", &quenby_,
-         quenby_.wears("green earrings",
-                       tells({{&mom_, "talks", "PICKEARRINGS", "fr_earRing2"}}, quenby_.asks("fr_earRing2")))},
+         {quenby_.wears("green earrings"),
+          tells({{&mom_, "talks", "PICKEARRINGS", "fr_earRing2"}}, quenby_.asks("fr_earRing2"))}},
         {&quenby_, "fr_earRing2", "earRing2", &quenby_, [this] {
              quenby_.wear("blue earrings");
              show("earRing1");
@@ -34,18 +34,18 @@ Brannock_Step5::Brannock_Step5() : BrannockLevel({.seconds = 360, .happyPause = 
              quenby_.ask("fr_pickBoth");
          }, Hint::Thing},
         {&quenby_, "fr_pickBoth", {&quenby_, &mom_}, {"standing", "hitStanding", "wardrobe"},
-         mom_.settles("momStands", quenby_.asks("fr_gloves"))},
-        {&quenby_, "fr_gloves", "gloves", &quenby_, quenby_.wears("pink gloves", quenby_.acts("shows", mom_.asks("fr_socks")))},
+         {mom_.settles("momStands"), quenby_.asks("fr_gloves")}},
+        {&quenby_, "fr_gloves", "gloves", &quenby_, {quenby_.wears("pink gloves"), quenby_.acts("shows", mom_.asks("fr_socks"))}},
         {&mom_, "fr_socks", "socks", &quenby_, [this] {
              quenby_.wear("turquoise socks");
              show("slippers");
              quenby_.ask("fr_shoes");
          }},
         {&quenby_, "fr_shoes", "shoes", &quenby_,
-         quenby_.wears("orange shoes", tells({{&quenby_, "cheers", "HURRAY"},
-                                              {&quenby_, "talks", "READYFORPARTY", "party"},
-                                              {&mom_, "laugh"}},
-                                             quenby_.asks("fr_umbrella")))},
+         {quenby_.wears("orange shoes"), tells({{&quenby_, "cheers", "HURRAY"},
+                                                {&quenby_, "talks", "READYFORPARTY", "party"},
+                                                {&mom_, "laugh"}},
+                                             quenby_.asks("fr_umbrella"))}},
         {&quenby_, "fr_umbrella", "umbrella", &quenby_, [this] { pose(); }},
         {&mom_, "fetchTobrin", "", &mom_, [this] { bringTobrin(); }, Hint::Thing},
     };

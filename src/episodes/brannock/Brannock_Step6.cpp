@@ -35,12 +35,12 @@ Brannock_Step6::Brannock_Step6() : BrannockLevel({.seconds = 360, .happyPause = 
                     tells({{&quenby_, "waves"}, {{&pirra_, &marvy_, &aunty_}, "waves"}}, quenby_.asks("fr_wannaSeat")));
          }},
         {&quenby_, "fr_wannaSeat", {&quenby_, &tobrin_}, {"sitQuenby", "hitChairs2"},
-         tobrin_.settles("sitTobrin", tells({{&quenby_, "talks", "WHEREISBIRTHDAYGIRL", "tessaly"},
-                                             {&aunty_, "talks", "IWILLGETHER", "fetch"}},
-                                            aunty_.asks("fr_wannaGo")))},
+         {tobrin_.settles("sitTobrin"), tells({{&quenby_, "talks", "WHEREISBIRTHDAYGIRL", "tessaly"},
+                                               {&aunty_, "talks", "IWILLGETHER", "fetch"}},
+                                            aunty_.asks("fr_wannaGo"))}},
         {&aunty_, "fr_wannaGo", &aunty_, "curtain", [this] { serveJuice(); }},
         {&aunty_, "fr_wannaSeat2", {&aunty_, &tessaly_}, {"sitAunty", "hitChairs1"},
-         tessaly_.settles("stroller", [this] { startRampWalk(); })},
+         {tessaly_.settles("stroller"), [this] { startRampWalk(); }}},
 
         // --- Everybody walks the ramp.
         {&marvy_, "fr_curtain", &marvy_, "curtain", marvy_.expects("openCurtain"), Hint::Thing},
@@ -60,7 +60,7 @@ Brannock_Step6::Brannock_Step6() : BrannockLevel({.seconds = 360, .happyPause = 
              walkRamp({{&quenby_, "rampQuenby"}, {&tobrin_, "rampTobrin"}}, "GROUPCHEERS", "KISS", quenby_.asks("fr_chair"));
          }, Hint::Thing},
         {&quenby_, "fr_chair", {&quenby_, &tobrin_}, {"sitQuenby", "hitChairs2"},
-         tobrin_.settles("sitTobrin", aunty_.expects("fr_tessaly")), Hint::Thing},
+         {tobrin_.settles("sitTobrin"), aunty_.expects("fr_tessaly")}, Hint::Thing},
         {&aunty_, "fr_tessaly", &aunty_, {"besideTessaly", &tessaly_}, aunty_.asks("fr_curtain"), Hint::Thing},
         {&aunty_, "fr_curtain", {&aunty_, &tessaly_}, "curtain", aunty_.expects("openCurtain"), Hint::Thing},
         {&aunty_, "openCurtain", "", "curtain", [this] {

@@ -66,12 +66,12 @@ Step1_ennisk::Step1_ennisk() : EnniskLevel({.seconds = 120, .clockSecond = 31, .
          }, Hint::Thing},
         {&quenby_, "wantBlusher", "brush1", "box", [this] { dip("dips", "blush"); }, Hint::Thing},
         {&quenby_, "blush", "blush", &quenby_,
-         quenby_.uses("brush1", "brushes", quenby_.wears("pink blush", [this] { makeUp(); }))},
+         quenby_.uses("brush1", "brushes", {quenby_.wears("pink blush"), [this] { makeUp(); }})},
         {&quenby_, "wantEyeLasher", "brush2", "box", [this] { dip("dips1", "lashes"); }, Hint::Thing},
         {&quenby_, "lashes", "lashes", &quenby_,
-         quenby_.uses("brush2", "lashes", quenby_.wears("lashes", [this] { makeUp(); }))},
+         quenby_.uses("brush2", "lashes", {quenby_.wears("lashes"), [this] { makeUp(); }})},
         {&quenby_, "wantLipstick", "lipstick", &quenby_,
-         quenby_.uses("lipstick", "lips", quenby_.wears("lipstick", [this] { leaveMirror(); })), Hint::Thing},
+         quenby_.uses("lipstick", "lips", {quenby_.wears("lipstick"), [this] { leaveMirror(); }}), Hint::Thing},
 
         // --- The party dress
         {&quenby_, "wannaDressUp", &quenby_, "hitPlace", [this] {
@@ -81,12 +81,12 @@ Step1_ennisk::Step1_ennisk() : EnniskLevel({.seconds = 120, .clockSecond = 31, .
              quenby_.ask("removeDress");
          }, Hint::Thing},
         {&quenby_, "removeDress", "hitRobe", {"robe", "hitDress"}, quenby_.asks("wantDress"), Hint::Thing},
-        {&quenby_, "wantDress", "dress", &quenby_, quenby_.wears("yellow dress", quenby_.asks("wantNecklace"))},
-        {&quenby_, "wantNecklace", "necklace", &quenby_, quenby_.wears("necklace", quenby_.asks("wantPins")), Hint::Thing},
-        {&quenby_, "wantPins", "pins", &quenby_, quenby_.wears("hair pins", quenby_.asks("wantCrown")), Hint::Thing},
-        {&quenby_, "wantCrown", "crown", &quenby_, quenby_.wears("crown", quenby_.asks("wantShoes")), Hint::Thing},
+        {&quenby_, "wantDress", "dress", &quenby_, {quenby_.wears("yellow dress"), quenby_.asks("wantNecklace")}},
+        {&quenby_, "wantNecklace", "necklace", &quenby_, {quenby_.wears("necklace"), quenby_.asks("wantPins")}, Hint::Thing},
+        {&quenby_, "wantPins", "pins", &quenby_, {quenby_.wears("hair pins"), quenby_.asks("wantCrown")}, Hint::Thing},
+        {&quenby_, "wantCrown", "crown", &quenby_, {quenby_.wears("crown"), quenby_.asks("wantShoes")}, Hint::Thing},
         {&quenby_, "wantShoes", "shoes", &quenby_,
-         quenby_.wears("red shoes", tells({{&quenby_, "puts"}, {&quenby_, "claps", "CLAP"}}, [this] { finale(&quenby_); }))},
+         {quenby_.wears("red shoes"), tells({{&quenby_, "puts"}, {&quenby_, "claps", "CLAP"}}, [this] { finale(&quenby_); })}},
     };
     rubs = {{&mom_, "moveHand", "", &quenby_, 10, [this] {
                  grant(mom_);

@@ -130,7 +130,7 @@ void Step3_ennisk::giveGift(Character& who, const std::string& gift, Point to, T
 }
 
 void Step3_ennisk::throwCream() {
-    boy3_.act("throwsCream", quenby_.wears("creamed", quenby_.acts("tense", quenby_.asks("revange"))));
+    boy3_.act("throwsCream", {quenby_.wears("creamed"), quenby_.acts("tense", quenby_.asks("revange"))});
 }
 
 void Step3_ennisk::payBack() {

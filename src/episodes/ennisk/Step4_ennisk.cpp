@@ -4,7 +4,7 @@ Step4_ennisk::Step4_ennisk() : EnniskLevel({.seconds = 120, .patience = 120, .ba
     deeds = {
         {&quenby_, "pickMe", &quenby_, {"seat", "hitSeat", "hitSeat1", "door"}, mom_.asks("closeDoor")},
         {&mom_, "closeDoor", "", "door", [this] { drive(); }, Hint::Thing},
-        {&quenby_, "wantCat", &cat_, &quenby_, cat_.settles("lap", [this] { missDad(); })},
+        {&quenby_, "wantCat", &cat_, &quenby_, {cat_.settles("lap"), [this] { missDad(); }}},
 
         {&mom_, "wantLolly", "lolly", {&mom_, &quenby_}, [this] { refuseLolly(); }},
         {&mom_, "wantGift", "gift", {&mom_, &quenby_}, [this] { refuseGift("gift", "offersGift"); }},
@@ -21,7 +21,7 @@ Step4_ennisk::Step4_ennisk() : EnniskLevel({.seconds = 120, .patience = 120, .ba
         {&quenby_, "pickMe1", &quenby_, {"seat", "hitSeat", "door"}, quenby_.asks("wantLolly")},
         {&quenby_, "wantLolly", "lolly", &quenby_, [this] { eatLolly(); }},
 
-        {&cat_, "wantQuenby1", &cat_, &quenby_, cat_.settles("lap", cat_.asks("wantGift")), Hint::Thing},
+        {&cat_, "wantQuenby1", &cat_, &quenby_, {cat_.settles("lap"), cat_.asks("wantGift")}, Hint::Thing},
         {&cat_, "wantGift", "gift1", {&cat_, &quenby_}, [this] { thankCat("gift-box"); }},
         {&cat_, "wantGift", "gift", {&cat_, &quenby_}, [this] { thankCat("gift"); }},
     };

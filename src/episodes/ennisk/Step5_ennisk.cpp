@@ -13,12 +13,12 @@ Step5_ennisk::Step5_ennisk() : EnniskLevel({.bubbleDelay = 4, .patience = 70, .b
         // --- Purlo
         {&purlo_, "pickMe", &purlo_, {"purloNear", "hitSofa"}, [this] { meetPurlo(); }, Hint::Thing},
         {&quenby_, "wantCat", &cat_, &quenby_,
-         cat_.settles("lap", tells({quenby_.says("cat"), {&cat_, "meows"}, {&purlo_, "greets1"}}, purlo_.asks("wantTray")))},
+         {cat_.settles("lap"), tells({quenby_.says("cat"), {&cat_, "meows"}, {&purlo_, "greets1"}}, purlo_.asks("wantTray"))}},
         {&purlo_, "wantTray", "tray", &purlo_, [this] { order(); }, Hint::Thing},
         {&purlo_, "pickMe1", &purlo_, {"hitDoor", "purloDoor"}, [this] { goOut(purlo_, "door", [this] { talkOfTrain(); }); }},
 
         // --- The train
-        {&mom_, "toTrain", {&mom_, &quenby_}, {"trainMom", "train"}, quenby_.settles("trainQuenby", mom_.asks("startTrain"))},
+        {&mom_, "toTrain", {&mom_, &quenby_}, {"trainMom", "train"}, {quenby_.settles("trainQuenby"), mom_.asks("startTrain")}},
         {&mom_, "startTrain", "", "train", [this] {
              cue("TRAIN");
              quenby_.act("claps", "CLAP");
@@ -42,7 +42,7 @@ Step5_ennisk::Step5_ennisk() : EnniskLevel({.bubbleDelay = 4, .patience = 70, .b
 
         // --- Violins, and three balloons
         {&grandpaGuest_, "toTable", musicians_, {"guestsPlay1", "guestsPlay2", "hitSofa"},
-         grannyGuest_.settles("guestsPlay2", [this] { greetMusicians(); })},
+         {grannyGuest_.settles("guestsPlay2"), [this] { greetMusicians(); }}},
         {&grandpaGuest_, "makeEnjoy", "", musicians_, [this] { listenToViolin(); }, Hint::Thing},
         {&quenby_, "wantB1", "b1", &quenby_, [this] { burst("bursts1"); }},
         {&quenby_, "wantB2", "b2", &quenby_, [this] { burst("bursts2"); }},
