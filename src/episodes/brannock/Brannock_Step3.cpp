@@ -46,14 +46,14 @@ Brannock_Step3::Brannock_Step3() : BrannockLevel({.seconds = 300}) {
         {&quenby_, "fr_shoes", "shoes", &tobrin_,
          {tobrin_.wears("red shoes"), tells({{&tobrin_, "kicks", "TOBRINNEGATIVE"},
                                              {&quenby_, "talks", "DONTREMOVESHOES", "fr_shoes"}},
-                                          quenby_.asks("fr_tie"))}},
+                                            quenby_.asks("fr_tie"))}},
         {&quenby_, "fr_tie", "tie", &tobrin_,
          {tobrin_.wears("red tie"), tells({{&tobrin_, "pulls", "TOBRINNEGATIVE"},
                                            {&quenby_, "shocked", "SHOCK"},
                                            {&quenby_, "talks", "WEARTIE", "fr_tie"},
                                            {&tobrin_, "saysNo", "TOBRINNEGATIVE"},
                                            {&quenby_, "thinks", "", "fr_knot"}},
-                                        quenby_.asks("fr_knot"))}},
+                                          quenby_.asks("fr_knot"))}},
         {&quenby_, "fr_knot", "knot", &tobrin_, [this] { wearBowTie(); }, Hint::Thing},
         {&quenby_, "fr_watch", "watch", &tobrin_, [this] {
              tobrin_.wear("wristwatch");

@@ -45,7 +45,7 @@ Brannock_Step5::Brannock_Step5() : BrannockLevel({.seconds = 360, .happyPause = 
          {quenby_.wears("orange shoes"), tells({{&quenby_, "cheers", "HURRAY"},
                                                 {&quenby_, "talks", "READYFORPARTY", "party"},
                                                 {&mom_, "laugh"}},
-                                             quenby_.asks("fr_umbrella"))}},
+                                               quenby_.asks("fr_umbrella"))}},
         {&quenby_, "fr_umbrella", "umbrella", &quenby_, [this] { pose(); }},
         {&mom_, "fetchTobrin", "", &mom_, [this] { bringTobrin(); }, Hint::Thing},
     };

@@ -37,7 +37,7 @@ Brannock_Step6::Brannock_Step6() : BrannockLevel({.seconds = 360, .happyPause = 
         {&quenby_, "fr_wannaSeat", {&quenby_, &tobrin_}, {"sitQuenby", "hitChairs2"},
          {tobrin_.settles("sitTobrin"), tells({{&quenby_, "talks", "WHEREISBIRTHDAYGIRL", "tessaly"},
                                                {&aunty_, "talks", "IWILLGETHER", "fetch"}},
-                                            aunty_.asks("fr_wannaGo"))}},
+                                              aunty_.asks("fr_wannaGo"))}},
         {&aunty_, "fr_wannaGo", &aunty_, "curtain", [this] { serveJuice(); }},
         {&aunty_, "fr_wannaSeat2", {&aunty_, &tessaly_}, {"sitAunty", "hitChairs1"},
          {tessaly_.settles("stroller"), [this] { startRampWalk(); }}},
