@@ -16,11 +16,11 @@ Step3_Orvelle::Step3_Orvelle() : OrvelleLevel({.patience = 60}) {
         {&quenby_, "h_lid", "lid", {&quenby_, "pumpkin1"}, [this] { closePumpkin(); }, Hint::Thing},
         {&quenby_, "h_hangpumpkin", "pumpkin1", {"hungPumpkin", "treehit"}, quenby_.asks("h_cake")},
         {&quenby_, "h_cake", "gifts", &quenby_,
-         {quenby_.holds("gift-tray"), sends("tools", "leave", cira_.asks("h_tablecloth"))}, Hint::Thing},
+         {quenby_.holds("raises gift-tray"), sends("tools", "leave", cira_.asks("h_tablecloth"))}, Hint::Thing},
         {&cira_, "h_tablecloth", "tablecloth", "hittable",
          {sends("tools", "gone"), sends("cloth1", "askew"), cira_.asks("h_movehand")}, Hint::Thing},
         {&cira_, "h_movehand", "", {&cira_, "hittable"}, [this] { layTable(); }, Hint::Thing},
-        {&quenby_, "h_both", "quenbyAtTable", "giftTable",
+        {&quenby_, "h_both", "laidGifts", "giftTable",
          {appears("gifts"), tells({cira_.says("candies"), {&quenby_, "agrees", "OK"}}, cira_.asks("h_askdoor"))}, Hint::Thing},
 
         {&quenby_, "h_swing", &quenby_, {"bySwing", "swing"}, [this] { nextDecoration(); }, Hint::Thing},
@@ -44,8 +44,6 @@ Step3_Orvelle::Step3_Orvelle() : OrvelleLevel({.patience = 60}) {
     for (const char* tool : {"saw", "scoop", "facepen", "string"})
         picks.push_back({.thing = tool, .keeps = true, .picked = [this] { silence("HIGHLIGHT"); }});
     picks.push_back({.thing = "candle", .keeps = true});
-    picks.push_back({.thing = "quenbyAtTable", .origin = Stays, .twin = "Dgifts", .keeps = true,
-                     .picked = quenby_.holds("")});
 }
 
 void Step3_Orvelle::init() {
@@ -127,7 +125,7 @@ void Step3_Orvelle::closePumpkin() {
 
 void Step3_Orvelle::layTable() {
     cira_.act("smooths");
-    change("cloth1", "smooths", "laid", quenby_.asks("h_both"));
+    change("cloth1", "smooths", "laid", {quenby_.holds(""), appears("laidGifts"), quenby_.asks("h_both")});
 }
 
 // --- The garden
