@@ -6,6 +6,7 @@
 
 #include "levels/Level.h"
 #include "levels/Seen.h"
+#include "pictures/Figure.h"
 
 namespace {
 
@@ -31,6 +32,13 @@ Box headOf(const Clip& clip) {
     return heads.empty() ? Box{box.x + box.width * 0.2, box.y, box.width * 0.6, box.height * 0.5} : heads.front();
 }
 
+// Neither a zone nor a person.
+bool showsThing(const Clip& clip) {
+    const auto* picture = dynamic_cast<const PictureGraphic*>(clip.graphic());
+    return clip.seen() && ((picture && !picture->figure()) ||
+                           std::ranges::any_of(clip.children(), [](const auto& child) { return showsThing(*child); }));
+}
+
 Point middleOf(const Box& box) { return {box.x + box.width / 2, box.y + box.height / 2}; }
 
 double distance(const Box& from, Point to) { return std::hypot(middleOf(from).x - to.x, middleOf(from).y - to.y); }
@@ -53,7 +61,9 @@ void Bubbles::place(const Ref& bubble, const Character& who) const {
     const Box pause = level_.child("btnPause")->box();
     std::vector<std::pair<Box, double>> covered{{wayBack, 20}, {pause, 4}}; // and how much each of them matters
     for (const auto& clip : level_.children())
-        if (clip->seen() && !clip->name().empty() && level_.child("D" + clip->name())) covered.push_back({clip->box(), 1});
+        if (clip->seen() && !clip->name().empty() &&
+            (level_.child("D" + clip->name()) || (clip->box().width <= cloudSize.x && showsThing(*clip))))
+            covered.push_back({clip->box(), 1});
     for (const Character* other : level_.people) {
         if (const Ref clip = other == &who ? Ref() : other->figure()) {
             covered.push_back({clip->box(), 0.5});

@@ -138,8 +138,8 @@ void Step3_Tovrin::putOut() {
     send("grill", "goesOut", [this] {
         hide("grill", "spatula");
         for (const std::string& food : foods_) fly(food, {-60, 446});
-        fly("mat", {270, 420});
-        fly("food", {270, 443});
+        fly("mat", {284, 420});
+        fly("food", {284, 438});
         tell({sennet_.says("whatNow"), {{&sennet_, &quenby_}, "thinks", "", "planted"}}, [this] {
             show("can", "shell", "pebble", "pot3", "shovelH");
             sennet_.ask("l_sennet3");
