@@ -83,7 +83,7 @@ void Bubbles::place(const Ref& bubble, const Character& who) const {
 
     std::optional<double> least;
     const auto consider = [&](int side, Point tail, double costs) {
-        tail.y = std::max(tail.y, frameHeight + cloudSize.y - cloudMiddle.y - cloudSize.y / 2);
+        tail.y = std::max(tail.y, frameHeight + cloudSize.y / 2 - cloudMiddle.y);
         Point cloud = tail + Point{side * cloudMiddle.x, cloudMiddle.y};
         const double inside = std::clamp(cloud.x, cloudSize.x / 2, stageBox.width - cloudSize.x / 2) - cloud.x;
         if (std::abs(inside) < 45) {

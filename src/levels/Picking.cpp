@@ -67,19 +67,19 @@ void Picking::pick(const PointerEvent& event) {
     if (std::any_of(way.begin(), way.end(), [](const Ref& clip) { return clip->button; })) return level_.tapped(event.name);
     // What a wish is about, though something stands before it, or the nearest small thing that a finger has just missed.
     const Point at = stage().pointer();
-    std::vector<Ref> missed;
+    std::vector<Ref> nearby;
     const auto add = [&](const Ref& clip, bool isWished) {
         if (clip->seen() && (clip->taps.takes || clip->taps.lets) && ((isWished && isOver(clip)) || isJustMissed(clip)) &&
             !isBehindCloseUp(*clip))
-            missed.push_back(clip);
+            nearby.push_back(clip);
     };
     for (const Deed& deed : level_.rows.deeds)
         if (level_.rows.isOpen(deed))
             for (const Ref& clip : level_.rows.clipsOf(deed.thing.empty() ? deed.to : deed.thing)) add(clip, true);
     for (const auto& clip : level_.children())
         if (!clip->name().empty() && level_.rows.pickOf(clip->name())) add(clip, false);
-    std::ranges::sort(missed, {}, [&](const Ref& clip) { return distance(clip->box(), at); });
-    for (const Ref& clip : missed)
+    std::ranges::sort(nearby, {}, [&](const Ref& clip) { return distance(clip->box(), at); });
+    for (const Ref& clip : nearby)
         if (pickRow(clip) || pickThing(clip)) return;
     level_.tapped(event.name);
 }
