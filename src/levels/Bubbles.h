@@ -2,7 +2,9 @@
 
 #include <map>
 #include <string>
+#include <vector>
 
+#include "pictures/Geometry.h"
 #include "stage/Ref.h"
 
 class Character;
@@ -11,6 +13,11 @@ class Level;
 // Where bubbles hang, and who is seen where.
 class Bubbles {
 public:
+    struct Cover {
+        Box what;
+        double matters;
+    };
+
     explicit Bubbles(Level& level) : level_(level) {}
 
     bool isFree(const std::string& bubble); // it goes to the head of who wishes
@@ -18,6 +25,8 @@ public:
     void showOnce();
 
 private:
+    std::vector<Cover> coveredBy(const Ref& bubble, const Character& who) const;
+
     Level& level_;
     std::map<std::string, bool> free_;
 };

@@ -10,7 +10,13 @@ namespace {
 constexpr double offStage = -300;
 constexpr double sideBySide = 80;
 constexpr double flightSeconds = 0.4;
+constexpr double stepSeconds = 0.2;
 constexpr Colour held{255, 214, 64}; // shines around what has been taken
+
+void stop(std::vector<std::shared_ptr<Tween>>& movement) {
+    for (const auto& tween : movement) tween->stop();
+    movement.clear();
+}
 
 } // namespace
 
@@ -31,6 +37,7 @@ void Carrying::lift(const Ref& twin) {
 void Carrying::take(const Pick& pick, const Ref& origin, bool keeps) {
     thing_ = pick.thing;
     keeps_ = keeps;
+    takenAt_ = stage().pointer();
     origin_ = origin;
     const Ref twin = level_.child(pick.twin);
     lift(twin);
@@ -47,6 +54,7 @@ void Carrying::take(const Pick& pick, const Ref& origin, bool keeps) {
 void Carrying::take(const People& who) {
     people_ = who;
     keeps_ = true;
+    takenAt_ = stage().pointer();
     for (const Character* character : who) lift(level_.child(character->parts.twin));
     stage().follow(twin());
     lineUp();
@@ -74,8 +82,8 @@ void Carrying::deliver() {
     people_ = {};
     origin_ = {};
     undo = {};
-    for (const auto& tween : flight_) tween->stop();
-    flight_.clear();
+    stop(flight_);
+    stop(step_);
 }
 
 void Carrying::flyBack() {
@@ -85,6 +93,7 @@ void Carrying::flyBack() {
 
 void Carrying::flyTo(Point place, std::function<void()> landed) {
     stage().unfollow();
+    stop(step_);
     const Ref twin = twins_.front();
     const Point from = level_.fromStage(stage().pointer());
     const Point to = level_.fromStage(place);
@@ -95,6 +104,20 @@ void Carrying::flyTo(Point place, std::function<void()> landed) {
     };
     flight_ = {stage().tween({twin, Tween::Property::X, from.x, to.x, flightSeconds, Ease::Quadratic, ended}),
                stage().tween({twin, Tween::Property::Y, from.y, to.y, flightSeconds})};
+}
+
+void Carrying::stepBack() {
+    stage().unfollow();
+    stop(step_);
+    const Point to = level_.fromStage(takenAt_);
+    step_ = {stage().tween({twin(), Tween::Property::X, twin()->x, to.x, stepSeconds}),
+             stage().tween({twin(), Tween::Property::Y, twin()->y, to.y, stepSeconds})};
+}
+
+void Carrying::comeAlong() {
+    if (step_.empty()) return;
+    stop(step_);
+    stage().follow(twin());
 }
 
 void Carrying::putBack() {

@@ -40,6 +40,9 @@ public:
     void flyBack();
     // On to where it belongs; then `landed`.
     void flyTo(Point place, std::function<void()> landed);
+    // Back to where it was taken until the pointer moves on: nobody wants it here, and it would hide a face.
+    void stepBack();
+    void comeAlong(); // with the pointer
     // Back at once.
     void putBack();
 
@@ -54,5 +57,7 @@ private:
     People people_;
     std::vector<Ref> twins_;
     Ref origin_;
+    Point takenAt_;
     std::vector<std::shared_ptr<Tween>> flight_;
+    std::vector<std::shared_ptr<Tween>> step_;
 };

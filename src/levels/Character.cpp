@@ -156,6 +156,13 @@ void Character::loseHeart(bool atOnce) {
     }
     if (mood != now) enter(mood, moodSound(mood));
     waited_ = 0;
+    if (isWeeping(mood))
+        for (Character* other : level_.people) other->seeTears();
+}
+
+// Nobody laughs on beside somebody who weeps, if the story does not want it.
+void Character::seeTears() {
+    if (!act_ && !isWaiting() && isHere() && isJoy(look())) enter(figure()->has("watch") ? "watch" : "normal", "");
 }
 
 std::string Character::voiced(const std::string& sound) const {

@@ -86,6 +86,7 @@ public:
     bool isWaiting() const { return wish_.hasBubble(); }
     bool wishes() const { return wish_.isOpen(); }
     bool isBusy() const { return bool(act_); }
+    int patience() const;
     bool isIn(int act) const { return act_ && act_->number == act; }
     std::string doing() const; // for who looks for a mistake
 
@@ -114,11 +115,11 @@ private:
         int ticks = 0;
     };
 
-    int patience() const;
     void endSound();
     void tickWish();
     void tickAct();
     void tickMood();
+    void seeTears();
     std::string voiced(const std::string& sound) const; // in her own voice; "" if she has no such sound
 
     Level& level_;

@@ -62,6 +62,12 @@ void Hands::guide() {
     std::erase_if(aims_, [this](const auto& aim) { return !level_.child(aim.first)->visible; });
 }
 
+Ref Hands::meant(Point at) const {
+    for (const auto& [name, aim] : aims_)
+        if (const Ref hand = level_.child(name); hand->visible && hand->box().holds(at)) return aim.at;
+    return {};
+}
+
 // Whether it says more than a bubble does, or the thing itself, which may glow.
 bool Hands::helps(const Deed& deed, const Clip& at) const {
     const Hint hint = deed.hint.value_or(*level_.rules.hint);
@@ -84,9 +90,9 @@ void Hands::point(const Character* who, const std::string& wish, const Ref& at, 
     const Ref hand = level_.child(who->parts.hand);
     const Box box = at->box();
     if (!hand || hand->visible || box.empty()) return;
-    if (!hand->at(movement)) hand->Clip::go(movement);
+    if (!hand->at(movement)) hand->go(movement);
     Aim& aim = aims_[who->parts.hand];
-    if (aim.at != &*at) aim = aimAt(*at);
+    if (aim.at != at) aim = aimAt(at);
     const Point tip = level_.fromStage({box.x + box.width * aim.tip.x, box.y + box.height * aim.tip.y});
     hand->x = tip.x;
     hand->y = tip.y;
@@ -97,21 +103,21 @@ void Hands::point(const Character* who, const std::string& wish, const Ref& at, 
 
 // Where a tap means what it points at. It covers no face and no button, and is seen at the edges, too: rather its sleeve
 // is cut off than a face hidden.
-Hands::Aim Hands::aimAt(const Clip& at) const {
-    const Box box = at.box();
+Hands::Aim Hands::aimAt(const Ref& at) const {
+    const Box box = at->box();
     std::vector<Box> free = headsOn(level_);
     free.push_back(wayBack);
     if (const Clip* frame = level_.child("btnPause")->parent()) addButtons(*frame, free);
     std::vector<Point> tips;
     std::vector<Box> heads;
-    addHeads(at, heads);
+    addHeads(*at, heads);
     if (!heads.empty()) tips.push_back({0.5, ((heads.front().y + heads.front().height - box.y) / box.height + 1) / 2}); // her body
     for (const double y : {0.5, 0.75, 0.25})
         for (const double x : {0.5, 0.25, 0.75}) tips.push_back({x, y});
     const double aside = std::max(box.width, box.height) < handSize ? 0.25 : 0; // no small thing is hidden behind it
     const auto isMeant = [&](Point tip) {
         const Clip* there = &*stage().targetAt(tip);
-        while (there && there != &at) there = there->parent();
+        while (there && there != &*at) there = there->parent();
         return there || !level_.picking.carried.isEmpty();
     };
     Aim best;
@@ -126,7 +132,7 @@ Hands::Aim Hands::aimAt(const Clip& at) const {
             if (!isMeant(tip)) covers += 4 * handSize * handSize;
             if (least && covers >= *least) continue;
             least = covers;
-            best = {&at, share, side};
+            best = {at, share, side};
         }
     return best;
 }

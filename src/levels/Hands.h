@@ -22,16 +22,17 @@ public:
     void rest(); // until the mouse has moved on
     void hide();
     void wait() { rests_ = 0; } // the player knows what to do
+    Ref meant(Point at) const;  // what a hand that lies there points at: who taps the hand means this
 
 private:
     // Where a hand points, and from which side.
     struct Aim {
-        const Clip* at = nullptr;
+        Ref at;
         Point tip = {0.5, 0.5}; // as a share of its box, since people breathe
         Point side = {1, 1};
     };
 
-    Aim aimAt(const Clip& at) const;
+    Aim aimAt(const Ref& at) const;
     bool helps(const Deed& deed, const Clip& at) const;
     void point(const Character* who, const std::string& wish, const Ref& at, const std::string& movement);
 

@@ -194,7 +194,7 @@ void Level::score(int points, int steps) {
     if (steps > 0)
         barDue_ += steps;
     else
-        child("gameBar")->Clip::go(std::max(1, child("gameBar")->frame() + steps));
+        child("gameBar")->go(std::max(1, child("gameBar")->frame() + steps));
 }
 
 // The clock starts in the first scene that has one.
@@ -203,7 +203,7 @@ void Level::prepare() {
     hasClock_ = *rules.seconds > 0;
     clock = LevelClock(progress.seconds.value_or(*rules.seconds));
     child("txtTime")->text(clock.text());
-    child("gameBar")->Clip::go(progress.bar);
+    child("gameBar")->go(progress.bar);
     showPoints();
 }
 
@@ -238,7 +238,7 @@ void Level::finale(People who, const std::string& look) {
     endPicking();
     for (Character* character : people) character->hush();
     hands.guide();
-    child("gameBar")->Clip::go(child("gameBar")->frames());
+    child("gameBar")->go(child("gameBar")->frames());
     for (Character* character : who) character->perform(look, character->moodSound("laugh"), {}, false);
     after(*rules.lastLaugh, [this, who] { closeLaugh(who); });
 }
@@ -256,7 +256,7 @@ void Level::onEnter() {
     showPoints();
     if (isOver) return popUps.showStars();
     if (episode().visit.paused || popUps.isTask) return;
-    child("btnPause")->Clip::go(1);
+    child("btnPause")->go(1);
     picking.carried.lineUp();
     hands.place();
     tickClock();

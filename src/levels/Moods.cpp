@@ -19,6 +19,10 @@ std::size_t moodOf(const std::string& look) {
 
 bool isMood(const std::string& look) { return moodOf(look) < moodFaces.size(); }
 
+bool isWeeping(const std::string& look) { return isMood(look) && moodOf(look) >= sobbing; }
+
+bool isJoy(const std::string& look) { return look == "laugh" || look == "claps" || look == "cheers" || look == "enjoys"; }
+
 std::string nextMood(const Ref& clip, bool atOnce) {
     const auto has = [&](std::size_t mood) { return clip->has(moodFaces[mood].mood); };
     std::size_t mood = moodOf(clip->label());

@@ -7,6 +7,8 @@
 
 // The moods of who waits are looks: from "normal" over "watch" and "tense" to "sobbing" and "crying".
 bool isMood(const std::string& look);
+bool isWeeping(const std::string& look);
+bool isJoy(const std::string& look); // of who is glad with others
 
 // How a clip looks when its person has waited on, or at once when she was given something wrong.
 std::string nextMood(const Ref& clip, bool atOnce);

@@ -21,6 +21,11 @@ double distance(const Box& box, Point p) {
     return std::hypot(x, y);
 }
 
+// A pile shows one less on each frame, and nothing on its last.
+bool isUsedUp(const Pick& pick, const Clip& clip) {
+    return pick.origin == Pick::Origin::StepsOn && clip.frame() == clip.frames();
+}
+
 } // namespace
 
 Picking::Picking(Level& level) : carried(level), level_(level) {}
@@ -34,9 +39,11 @@ bool Picking::repeats(Point at) {
 }
 
 void Picking::press(const PointerEvent& event) {
+    carried.comeAlong();
     if (level_.dropped() || repeats(stage().pointer()) || level_.popUps.press(event.name)) return;
     if (level_.isResting() || carried.isFlying()) return;
     level_.hands.wait();
+    if (!carried.isEmpty() && canPick && isWished(event) && !landing().row) carried.putBack(); // she wants that instead
     if (!carried.isEmpty())
         drop();
     else if (canPick)
@@ -45,6 +52,7 @@ void Picking::press(const PointerEvent& event) {
 }
 
 void Picking::move() {
+    carried.comeAlong();
     carried.lineUp();
     if (level_.dropped() || level_.isResting() || !canPick || carried.isFlying()) return;
     for (Rub& row : level_.rows.rubs) {
@@ -57,11 +65,24 @@ void Picking::move() {
     }
 }
 
+// What was pressed is to be taken or tapped for a wish.
+bool Picking::isWished(const PointerEvent& event) const {
+    const Rows& rows = level_.rows;
+    const auto isMeant = [&](const Ref& clip, const Deed& deed) {
+        return !rows.isFor(deed) && rows.isOpen(deed) && rows.means(clip, deed.thing.empty() ? deed.to : deed.thing);
+    };
+    for (Clip* clip = &*event.target; clip && clip != &level_; clip = clip->parent())
+        for (const Deed& deed : rows.deeds)
+            if (isMeant(clip->shared_from_this(), deed)) return true;
+    return false;
+}
+
 void Picking::pick(const PointerEvent& event) {
     std::vector<Ref> way; // from what was pressed to what holds it
     for (Clip* clip = &*event.target; clip && clip != &level_; clip = clip->parent()) way.push_back(clip->shared_from_this());
     for (const Ref& clip : way)
         if (pickRow(clip)) return;
+    if (const Ref meant = level_.hands.meant(stage().pointer()); meant && (pickRow(meant) || pickThing(meant))) return;
     for (const Ref& clip : way)
         if (pickThing(clip)) return;
     if (std::any_of(way.begin(), way.end(), [](const Ref& clip) { return clip->button; })) return level_.tapped(event.name);
@@ -102,7 +123,7 @@ bool Picking::pickRow(const Ref& clip) {
 
 bool Picking::pickThing(const Ref& clip) {
     const std::optional<Pick> pick = level_.rows.pickOf(clip->name());
-    if (!pick) return false;
+    if (!pick || isUsedUp(*pick, *clip)) return false;
     if (level_.hasSound("CLICK")) level_.cue("CLICK");
     carried.undo = undoable(level_, [&] {
         carried.take(*pick, clip, level_.rows.keeps(*pick));
@@ -177,16 +198,29 @@ void Picking::drop() {
     const Rows& rows = level_.rows;
     for (const Rub& row : rows.rubs)
         for (const Ref& clip : rows.clipsOf(row.over))
-            if (row.thing == carried.thing() && rows.isOpen(row) && clip->holds(stage().pointer()) && rub(clip)) return;
+            if (row.thing == carried.thing() && rows.isOpen(row) && clip->holds(stage().pointer()) && rub(clip)) {
+                if (!carried.isEmpty()) carried.stepBack(); // one sees what it has done
+                return;
+            }
     const auto isWanted = [&](const Deed& deed) { // or will be as soon as her bubble has opened
         return rows.isFor(deed) && (rows.isOpen(deed) || (deed.who && deed.who->wants(deed.wish)));
     };
     const bool isRubbed = carried.people().empty() && rows.isNamed(carried.thing());
-    if (carried.keeps() && (isRubbed || std::ranges::any_of(rows.deeds, isWanted))) return;
+    if (carried.keeps() && (isRubbed || std::ranges::any_of(rows.deeds, isWanted))) return carried.stepBack();
     if (!carried.people().empty()) return putBack();
-    const bool isBack = carried.origin() && isBeside(carried.origin());
+    const bool isRight = (carried.origin() && isBeside(carried.origin())) || belongsHere();
     carried.flyBack();
-    if (!carried.keeps() && !isBack) missed();
+    if (!carried.keeps() && !isRight) missed();
+}
+
+// Though nobody wishes for it yet, or any more.
+bool Picking::belongsHere() const {
+    const auto isPlace = [this](const std::string& path) { return isBeside(level_.child(path)); };
+    const auto isHers = [this](const Character* who) { return who && isBeside(who->figure()); };
+    return std::ranges::any_of(level_.rows.deeds, [&](const Deed& deed) {
+        return level_.rows.isFor(deed) && (std::ranges::any_of(deed.to.paths, isPlace) ||
+                                           std::ranges::any_of(deed.to.people, isHers) || isHers(deed.who));
+    });
 }
 
 // Where the pointer is, else where the thing or the person is that hangs on it, else nearby.
@@ -240,7 +274,7 @@ void Picking::sendOn(const Deed& row) {
 
 void Picking::missed() {
     if (level_.hasSound("DROP")) level_.cue("DROP");
-    const auto minds = [](const Character* who) { return who->isWaiting() && !who->isBusy(); };
+    const auto minds = [](const Character* who) { return who->isWaiting() && !who->isBusy() && who->patience() > 0; };
     if (*level_.rules.wrongDropCosts && std::any_of(level_.people.begin(), level_.people.end(), minds)) {
         level_.score(0, -2);
         for (Character* who : level_.people)
@@ -249,7 +283,9 @@ void Picking::missed() {
     level_.wrongDrop();
 }
 
-bool Picking::isOver(const Ref& goal) const { return goal->holds(stage().pointer()); }
+bool Picking::isOver(const Ref& goal) const {
+    return goal->holds(stage().pointer()) || (goal && goal == level_.hands.meant(stage().pointer()));
+}
 
 // Who is carried hangs over the pointer, and is where her body is.
 bool Picking::touches(const Ref& goal) const {
@@ -288,7 +324,7 @@ void Picking::bringBack() {
     const auto isThere = [&](const Deed& deed) {
         const Ref clip = level_.child(deed.thing.path());
         const std::optional<Pick> pick = rows.pickRowOf(deed.thing.name());
-        return clip && clip->visible && !(pick && pick->origin == Pick::Origin::StepsOn && clip->frame() == clip->frames());
+        return clip && clip->visible && !(pick && isUsedUp(*pick, *clip));
     };
     for (auto deed = rows.deeds.begin(); deed != rows.deeds.end(); ++deed) {
         if (deed->thing.path().empty() || isThere(*deed) || !rows.isOpen(*deed)) continue;
@@ -300,7 +336,7 @@ void Picking::bringBack() {
             std::any_of(rows.deeds.begin(), rows.deeds.end(), [&](const Deed& other) { return serves(other) && isThere(other); }))
             continue;
         const Ref clip = level_.find(deed->thing.path());
-        clip->Clip::go(1);
+        clip->go(1);
         clip->visible = true;
     }
 }

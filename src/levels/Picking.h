@@ -41,11 +41,13 @@ public:
 
 private:
     bool repeats(Point at);
+    bool isWished(const PointerEvent& event) const;
     void pick(const PointerEvent& event);
     bool pickRow(const Ref& clip);
     void drop();
     void sendOn(const Deed& row);
     void missed();
+    bool belongsHere() const;
     bool isBehindCloseUp(const Clip& clip) const;
     bool isOver(const Ref& goal) const;
     bool touches(const Ref& goal) const;

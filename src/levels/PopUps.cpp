@@ -41,7 +41,7 @@ bool PopUps::press(const std::string& name) {
 void PopUps::pause() {
     if (level_.isOver || level_.episode().visit.paused) return;
     level_.picking.putBack(); // at no cost
-    level_.child("btnPause")->Clip::go(2);
+    level_.child("btnPause")->go(2);
     level_.episode().pauseGame();
 }
 
@@ -67,7 +67,7 @@ void PopUps::leaveTaskUp() {
                        then = std::exchange(afterTask_, {})] {
         ++stars;
         if (level_.dropped()) return;
-        level_.child("taskUp")->Clip::go(1);
+        level_.child("taskUp")->go(1);
         level_.child("coinMc")->visible = false;
         isTask = false;
         then();

@@ -40,6 +40,11 @@ bool Rows::isTap(const Character& who, const std::string& wish) const {
     return std::ranges::any_of(deeds, isHers) && std::ranges::all_of(deeds, taps);
 }
 
+bool Rows::isRub(const Character& who, const std::string& wish) const {
+    const auto isHers = [&](const Rub& rub) { return rub.wish == wish && (!rub.who || rub.who == &who); };
+    return std::ranges::any_of(rubs, [&](const Rub& rub) { return isHers(rub) && !rub.thing.empty(); });
+}
+
 // Where she settles by herself: a seat that has a look for her, or a clip that has been hidden until she comes.
 bool Rows::isPlaceOf(const std::string& path, const Character& who) const {
     const Ref clip = level_.child(path);

@@ -26,6 +26,7 @@ public:
     bool isFor(const Character& who) const;       // for a wish of hers
     bool isNamed(const std::string& thing) const; // by an open row
     bool isTap(const Character& who, const std::string& wish) const; // nothing is to be taken for it
+    bool isRub(const Character& who, const std::string& wish) const; // with a thing
     bool isPlaceOf(const std::string& path, const Character& who) const;
     bool keeps(const Pick& pick) const;
     std::optional<Pick> pickOf(const std::string& thing) const;    // how it can be taken now

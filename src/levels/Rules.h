@@ -6,7 +6,7 @@
 #include "levels/Deed.h"
 
 // The values in which levels differ; times are ticks, if nothing else is said. What a level leaves out, the class of
-// its episode fills in: `EnniskLevel(const Rules& own) : Level(own.over({.happyPause = 20, .bonus = 5})) {}`. What that
+// its episode fills in: `EnniskLevel(const Rules& own) : Level(own.over({.lastLaugh = 20, .bonus = 5})) {}`. What that
 // leaves out, too, is as told here.
 struct Rules {
     std::optional<int> seconds = {};     // 300; 0: a scene without a clock and without a frame

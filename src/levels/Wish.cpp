@@ -51,7 +51,10 @@ void Wish::show() {
     level_.look(hint, hint->has(hers) ? hers : what_, who_.parts.bubble + ".hint");
     hint->scaleX = bubble->scaleX < 0 ? -1 : 1;
     hint->scaleY = bubble->scaleY < 0 ? -1 : 1;
-    hint->child("tap")->drop();
-    if (level_.rows.isTap(who_, what_)) hint->addNew("TapSign", "tap");
+    hint->child("sign")->drop();
+    if (level_.rows.isRub(who_, what_))
+        hint->addNew("RubSign", "sign");
+    else if (level_.rows.isTap(who_, what_))
+        hint->addNew("TapSign", "sign");
     bubble->playFrom(2);
 }

@@ -10,7 +10,6 @@ struct SdlDeleter {
     void operator()(SDL_Texture* texture) const { SDL_DestroyTexture(texture); }
     void operator()(SDL_Renderer* renderer) const { SDL_DestroyRenderer(renderer); }
     void operator()(SDL_Window* window) const { SDL_DestroyWindow(window); }
-    void operator()(SDL_Cursor* cursor) const { SDL_FreeCursor(cursor); }
 };
 
 template <class T>

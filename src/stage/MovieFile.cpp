@@ -36,7 +36,7 @@ MovieFile MovieFile::read(const std::filesystem::path& path) {
         const bool refused = errno == EACCES || errno == EPERM;
         throw MovieError(name + ": " + std::strerror(errno), refused);
     }
-    const MovieError damaged(name + ": the file is damaged");
+    const MovieError damaged(name + ": the file is damaged; delete it, and `./play` makes it anew");
 
     std::string line;
     std::uint64_t sum = 0;

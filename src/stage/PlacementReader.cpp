@@ -142,7 +142,7 @@ void PlacementReader::readOption(ClipPlan& holder, Placement& placement, Words& 
         return;
     }
     if (first == "scaled") {
-        placement.look.scaleX = at(words, 1);
+        placement.look.scaleX = at(words, 1) * (placement.look.scaleX < 0 ? -1 : 1); // "mirrored" may stand before it
         placement.look.scaleY = second(1);
     } else if (first == "mirrored") {
         placement.look.scaleX = -placement.look.scaleX;

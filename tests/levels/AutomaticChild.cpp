@@ -214,7 +214,7 @@ bool AutomaticChild::follow(Level& level) {
         if (!hand->visible || !hand->at("taps")) continue;
         if (game_.stage.now() - pressed_ < glimpse) return true;
         const std::string before = sight(level) + level.picking.carried.name();
-        const Point at = hand->place();
+        const Point at = whim_.below(2) ? hand->place() : middleOf(hand->box()); // or at the hand itself
         press(at);
         if (this->level() == &level && sight(level) + level.picking.carried.name() == before)
             complaints_.insert("a hand points at " + std::to_string(std::lround(at.x)) + " " + std::to_string(std::lround(at.y)) +

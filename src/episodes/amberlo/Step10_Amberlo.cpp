@@ -67,6 +67,7 @@ void Step10_Amberlo::callNext() {
         send("order", order_);
         show("order");
         cue("OPTAPPEAR");
+        after(4, cues("POPAPPEAR1"));
         fillHearts();
     });
 }

@@ -50,6 +50,7 @@ void Step2_Amberlo::tapped(const std::string& name) {
 }
 
 void Step2_Amberlo::work() {
+    for (const char* option : {"option1", "option2", "option3"}) child(option)->glow.reset();
     hide("option1", "option2", "option3", "wrong1", "wrong2", "wrong3");
     after(12, [this] { tell({{now_.who, "talks", now_.says, now_.name}}); });
     send("figure", now_.work, [this] {

@@ -115,7 +115,7 @@ Step4_Amberlo::Step4_Amberlo() : AmberloLevel({.seconds = 360}) {
                          }, Hint::Goal, [=, this] { return shows(place, "free"); }});
     for (const std::string& paper : papers) {
         deeds.push_back({&quenby_, "colloectPapers", paper, "hitOrange", [this] { count(); }});
-        picks.push_back({.thing = paper, .early = false});
+        picks.push_back({.thing = paper, .keeps = true});
     }
     for (const char* thing : {"lightMc", "yellowPaper", "flower"}) picks.push_back({.thing = thing, .early = false});
     picks.push_back({.thing = "discoBox", .origin = StepsOn});
@@ -124,8 +124,8 @@ Step4_Amberlo::Step4_Amberlo() : AmberloLevel({.seconds = 360}) {
 }
 
 void Step4_Amberlo::init() {
-    cue("SWISH");
     if (scene() == 1) {
+        cue("SWISH");
         send("door", "open");
         quenby_.settle("quenby1");
         return after(5, quenby_.asks("wantBall"));
@@ -171,7 +171,7 @@ void Step4_Amberlo::papersFly() {
     change("orange", "blown", "gone", [this] {
         for (const std::string& paper : papers) show(paper);
         show("pen");
-        tell({{&quenby_, "surprised", "SHOCK"}}, quenby_.asks("switchOffFan"));
+        tell({{&quenby_, "startled", "SHOCK"}}, quenby_.asks("switchOffFan"));
     });
 }
 

@@ -35,6 +35,7 @@ Step5_Amberlo::Step5_Amberlo() : AmberloLevel({.clockSecond = 31, .wrongDropCost
 }
 
 void Step5_Amberlo::init() {
+    cue("SWISH");
     quenby_.settle("quenby");
     after(30, [this] { next("dropLeaf", "leaf"); });
 }
@@ -61,6 +62,7 @@ void Step5_Amberlo::spreadGlue(const std::string& from) {
     grant(quenby_);
     putBack();
     send("glue", "lies");
+    child("glue")->glow.reset();
     after(20, [this] { hasSmiley_ ? next("dropPhoto", "photo") : next("dropSmiley", "smiley"); });
 }
 
@@ -77,5 +79,5 @@ void Step5_Amberlo::stickPhoto() {
 
 void Step5_Amberlo::wrongDrop() {
     static const char* const words[] = {"OOPS", "FOCUS", "COMEON"};
-    tell({{&quenby_, "surprised", words[missed_++ % 3]}});
+    tell({{&quenby_, "startled", words[missed_++ % 3]}});
 }

@@ -54,6 +54,7 @@ Step7_Amberlo::Step7_Amberlo() : AmberloLevel({.wrongDropCosts = false}) {
 }
 
 void Step7_Amberlo::init() {
+    cue("SWISH");
     quenby_.settle("quenby");
     treats_ = {[this] { serve("juice", "wantJuice"); }, [this] { serve("candy", "wantCandy"); }};
     after(5, [this] { tell({quenby_.says("bands")}, [this] { openBox(); }); });

@@ -71,7 +71,7 @@ Brannock_Step4::Brannock_Step4() : BrannockLevel({.seconds = 360}) {
         for (const char* goal : makeUp_[tool].goals)
             deeds.push_back({&quenby_, makeUp_[tool].wish, std::string("makeup.") + makeUp_[tool].thing, goal,
                              [=, this] { makeUp(tool); }, Hint::Thing, {}, makeUp_[tool].points});
-    picks = {{.thing = "pony", .keeps = false}, {.thing = "gift", .keeps = false}};
+    picks = {{.thing = "pony", .early = false, .keeps = false}, {.thing = "gift", .keeps = false}};
 }
 
 void Brannock_Step4::init() {

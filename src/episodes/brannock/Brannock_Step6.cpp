@@ -89,7 +89,9 @@ Brannock_Step6::Brannock_Step6() : BrannockLevel({.seconds = 360, .happyPause = 
          }), Hint::Thing},
         {&quenby_, "fr_gift", "gift", {&quenby_, &tessaly_}, [this] { giveGift(); }},
         {&tessaly_, "fr_clickMe", "", &tessaly_, [this] {
+             hide("inLap");
              all_.act("looksUp");
+             cue("MOMLAUGH");
              play("fairy", [this] {
                  play("fairy", fairyFliesOn);
                  finale(all_);
@@ -227,6 +229,7 @@ void Brannock_Step6::blowCandles() {
     tessaly_.act("blows", [this] {
         send("candles", "out");
         play("greeting"); // out of Marvy's popper
+        cue("GROUPCLAP");
         tell({{{&quenby_, &pirra_, &aunty_, &tessaly_, &tobrin_}, "claps", "ALLSAYSHAPPYBIRTHDAY"}}, [this] { cutCake(); });
     });
 }
@@ -246,5 +249,5 @@ void Brannock_Step6::nextSlice() { aunty_.ask(hungry_.empty() ? "fr_auntyCake" :
 
 void Brannock_Step6::giveGift() {
     tell({{&quenby_, "gives", "THISGIFTISFORU", "heart"}},
-         [this] { play("giftSlides", tells({{&tessaly_, "takes", "TESSALYLAUGH"}}, tessaly_.asks("fr_clickMe", "hasGift"))); });
+         [this] { play("giftSlides", {appears("inLap"), tells({{&tessaly_, "takes", "TESSALYLAUGH"}}, tessaly_.asks("fr_clickMe"))}); });
 }

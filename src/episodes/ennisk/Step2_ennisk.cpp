@@ -103,7 +103,9 @@ void Step2_ennisk::beginShow() {
 
 void Step2_ennisk::juggle() {
     quenby_.show("claps");
+    cue("GCLAP");
     juggler_.act("juggles", "JUGGLER", [this] {
+        silence("GCLAP");
         juggler_.show("juggles");
         goTo("beside", "steps", [this] { takeBalls(); });
     });

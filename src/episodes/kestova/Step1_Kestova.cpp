@@ -101,9 +101,7 @@ void Step1_Kestova::playWithKitty() {
 void Step1_Kestova::lusetteComes() {
     silence("BELL");
     send("bell", "still");
-    cue("DOPEN1");
     comeIn(lusette_, "lusette", "door", [this] {
-        cue("DCLOSE");
         tell({{&lusette_, "greets", "", "hello"},
               {&quenby_, "talks", "HI", "hello"},
               lusette_.says("beach"),
@@ -132,15 +130,11 @@ void Step1_Kestova::cutHair() {
 // --- Two dresses
 
 void Step1_Kestova::openWardrobe(const std::string& wish) {
-    send("door1", "open");
-    cue("DOPEN");
+    open("door1");
     quenby_.ask(wish);
 }
 
-void Step1_Kestova::shutWardrobe() {
-    send("door1", "shut");
-    cue("DCLOSE");
-}
+void Step1_Kestova::shutWardrobe() { shut("door1"); }
 
 void Step1_Kestova::likeRed() {
     quenby_.wear("red dress");

@@ -118,6 +118,7 @@ void Step2_Kestova::dance() {
     People{&quenby_, &lusette_, &varra_}.act("dances");
     after(40, [this] {
         silence("DRUM");
+        show("drum");
         volume("MUSIC_INGAME2", 50);
         tell({{all_, "laugh"}}, [this] { callTaskUp([this] { openBar(); }); });
     });

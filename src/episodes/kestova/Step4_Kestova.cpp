@@ -2,7 +2,7 @@
 
 Step4_Kestova::Step4_Kestova() : KestovaLevel({.seconds = 0}) {
     deeds = {
-        {&lusette_, "clickLusette", "", &lusette_, tells({lusette_.says("party")}, varra_.expects("clickVarra")),
+        {&lusette_, "clickLusette", "", &lusette_, tells({lusette_.says("party")}, varra_.asks("clickVarra")),
          Hint::Thing, {}, 0},
         {&varra_, "clickVarra", "", &varra_, tells({varra_.says("quenby")}, [this] { offerWay("clickIcon"); }),
          Hint::Thing, {}, 0},
@@ -23,7 +23,7 @@ void Step4_Kestova::init() {
         lusette_.settle("lusette");
         tell({{&lusette_, "comes", "APPEAR"}, {&lusette_, "greets", "", "hello"}}, [this] {
             varra_.settle("varra");
-            tell({{&varra_, "comes", "APPEAR"}, {&varra_, "greets", "", "hello"}}, lusette_.expects("clickLusette"));
+            tell({{&varra_, "comes", "APPEAR"}, {&varra_, "greets", "", "hello"}}, lusette_.asks("clickLusette"));
         });
     });
 }

@@ -58,10 +58,13 @@ Step2_Orvelle::Step2_Orvelle() : OrvelleLevel({.patience = 60}) {
         {&quenby_, "h_mug", "mug", {&quenby_, &cira_}, gives("mug", "givesMug", "takesMug", quenby_.asks("h_cake"))},
         {&quenby_, "h_cake", "cake", {&quenby_, &cira_}, gives("cake", "givesCake", "takesCake", [this] { finale(both_); })},
     };
-    picks = {{.thing = "leaves", .origin = Stays},
-             {.thing = "apricots", .origin = Stays},
+    picks = {{.thing = "leaves", .origin = Stays, .early = false},
+             {.thing = "apricots", .origin = Stays, .early = false},
              {.thing = "tic1", .keeps = true},
              {.thing = "paper1", .keeps = true},
+             {.thing = "broom", .early = false},
+             {.thing = "leavesLeft", .early = false},
+             {.thing = "leavesRight", .early = false},
              {.thing = "fruitBox", .origin = StepsOn, .keeps = true}};
     for (const int leaf : leaves_) {
         const std::string number = std::to_string(leaf);

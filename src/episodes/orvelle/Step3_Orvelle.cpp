@@ -1,6 +1,6 @@
 #include "episodes/orvelle/Step3_Orvelle.h"
 
-Step3_Orvelle::Step3_Orvelle() : OrvelleLevel({.patience = 60}) {
+Step3_Orvelle::Step3_Orvelle() : OrvelleLevel({.patience = 60, .early = false}) {
     deeds = {
         {&quenby_, "h_asktable", {&quenby_, &cira_}, {"quenbyAtTable", "onTable"},
          {cira_.settles("ciraAtTable"),
@@ -15,7 +15,7 @@ Step3_Orvelle::Step3_Orvelle() : OrvelleLevel({.patience = 60}) {
         {&cira_, "h_chair1", &cira_, {"ciraAtTable", "onTable"}, quenby_.asks("h_lid"), Hint::Thing},
         {&quenby_, "h_lid", "lid", {&quenby_, "pumpkin1"}, [this] { closePumpkin(); }, Hint::Thing},
         {&quenby_, "h_hangpumpkin", "pumpkin1", {"hungPumpkin", "treehit"}, quenby_.asks("h_cake")},
-        {&quenby_, "h_cake", "gifts", &quenby_,
+        {&quenby_, "h_cake", "gifts", {&quenby_, "onTable"},
          {quenby_.holds("raises gift-tray"), sends("tools", "leave", cira_.asks("h_tablecloth"))}, Hint::Thing},
         {&cira_, "h_tablecloth", "tablecloth", "hittable",
          {sends("tools", "gone"), sends("cloth1", "askew"), cira_.asks("h_movehand")}, Hint::Thing},

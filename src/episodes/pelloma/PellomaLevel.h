@@ -4,15 +4,9 @@
 
 // The four levels of Pelloma: Quenby prepares a tea party with Mom, dresses up, and has her friends to tea.
 class PellomaLevel : public Level {
-public:
-    // A hand helps with every deed.
-    void prepare() override {
-        for (Deed& deed : deeds) deed.hint = Hint::Thing;
-        Level::prepare();
-    }
-
 protected:
-    explicit PellomaLevel(const Rules& own) : Level(own.over({.seconds = 240, .dropTouches = true, .grades = {{3, 2, 1}}})) {}
+    explicit PellomaLevel(const Rules& own)
+        : Level(own.over({.seconds = 240, .dropTouches = true, .hint = Hint::Thing, .grades = {{3, 2, 1}}})) {}
 
     // A pet is heard now and then.
     void meow(const std::string& cat) {

@@ -138,7 +138,10 @@ void Step4_Quillet::gatherSweets() {
 
 void Step4_Quillet::eatLollies() {
     both_.ask("wantCandy1");
-    afterAll(both_, tells({{both_, "laugh"}}, quenby_.asks("fr_fire2")));
+    afterAll(both_, [this] {
+        silence("LOLLY1");
+        tell({{both_, "laugh"}}, quenby_.asks("fr_fire2"));
+    });
 }
 
 // --- Fireworks: the clown lights them.

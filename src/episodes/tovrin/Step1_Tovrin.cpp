@@ -168,7 +168,7 @@ void Step1_Tovrin::choose(const std::string& contact) {
     std::erase(contacts_, contact);
     chosen_.push_back("phone." + contact);
     send("phone." + contact, "chosen");
-    if (contacts_.empty()) glow("phone.btnSend1");
+    glow("phone.btnSend1");
     quenby_.expect("contacts");
 }
 

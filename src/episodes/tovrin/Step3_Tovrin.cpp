@@ -32,7 +32,7 @@ Step3_Tovrin::Step3_Tovrin() : TovrinLevel({.seconds = 420, .barSteps = 2}) {
         {&quenby_, "h_baby1", &quenby_, {"quenbyAtTub", "hitTub"}, quenby_.asks("h_Dshell"), Hint::Thing},
         {&quenby_, "h_Dshell", "shell", "hitTub", [this] {
              quenby_.use("shell1", "shell", [this] { quenby_.act("claps", "CLAP", quenby_.asks("h_Dpebble")); });
-         }},
+         }, Hint::Thing},
         {&quenby_, "h_Dpebble", "pebble", "hitTub", quenby_.uses("pebble1", "pebble", quenby_.asks("h_Dpot3"))},
         {&quenby_, "h_Dpot3", "pot3", {"pot31", "hitTub"}, quenby_.asks("h_DshovelH")},
         {&quenby_, "h_DshovelH", "shovelH", "hitTub", [this] {
