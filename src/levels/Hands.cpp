@@ -92,7 +92,10 @@ void Hands::point(const Character* who, const std::string& wish, const Ref& at, 
     if (!hand || hand->visible || box.empty()) return;
     if (!hand->at(movement)) hand->go(movement);
     Aim& aim = aims_[who->parts.hand];
-    if (aim.at != at) aim = aimAt(at);
+    if (aim.at != at) {
+        aim = {};
+        aim = aimAt(at);
+    }
     const Point tip = level_.fromStage({box.x + box.width * aim.tip.x, box.y + box.height * aim.tip.y});
     hand->x = tip.x;
     hand->y = tip.y;
@@ -101,13 +104,15 @@ void Hands::point(const Character* who, const std::string& wish, const Ref& at, 
     hand->visible = true;
 }
 
-// Where a tap means what it points at. It covers no face and no button, and is seen at the edges, too: rather its sleeve
-// is cut off than a face hidden.
+// Where a tap means what it points at. It covers no face, no button and no other hand, and is seen at the edges, too:
+// rather its sleeve is cut off than a face hidden.
 Hands::Aim Hands::aimAt(const Ref& at) const {
     const Box box = at->box();
     std::vector<Box> free = headsOn(level_);
     free.push_back(wayBack);
     if (const Clip* frame = level_.child("btnPause")->parent()) addButtons(*frame, free);
+    for (const auto& [name, aim] : aims_)
+        if (aim.at) free.push_back(level_.child(name)->box());
     std::vector<Point> tips;
     std::vector<Box> heads;
     addHeads(*at, heads);

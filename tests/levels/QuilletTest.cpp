@@ -140,16 +140,19 @@ TEST(Quillet, ThePinataBreaksAtTheSecondStrikeOfTheHeroine) {
     EXPECT_TRUE(game.sees("pinata breaks"));
 }
 
-// Twelve strokes dry her; then the towel goes back by itself, if nobody else waits for it.
+// Twelve strokes dry her, and after every third she is less wet.
 TEST(Quillet, TheTowelDriesWithTwelveStrokes) {
     LevelGame game("Quillet", 3);
     AutomaticChild child(game);
     ASSERT_TRUE(child.playUntil("bubble rubWater"));
     child.press("towel");
     const Box box = game.level()->child(game.sees("chair1 quenby") ? "chair1" : "chair2")->box();
-    for (int stroke = 1; stroke <= 12; ++stroke) {
-        EXPECT_TRUE(game.sees("bubble rubWater")) << stroke;
-        game.move({box.x + box.width / 2 + stroke, box.y + 40});
+    const std::string& wears = game.stage.pictures.outfits["quenby"].wears;
+    for (const std::string drops : {"wet", "less wet", "little wet", "hardly wet"}) {
+        EXPECT_EQ(wears, drops);
+        EXPECT_TRUE(game.sees("bubble rubWater")) << drops;
+        for (int stroke = 1; stroke <= 3; ++stroke) game.move({box.x + box.width / 2 + stroke, box.y + 40});
     }
+    EXPECT_EQ(wears, "");
     EXPECT_FALSE(game.sees("bubble rubWater"));
 }

@@ -4,7 +4,7 @@ namespace {
 
 constexpr int swimTicks = 60;
 constexpr int danceTicks = 20;
-constexpr int strokesToDry = 4; // of three moves each
+const char* const drops[] = {"less wet", "little wet", "hardly wet", "no hardly wet"}; // after each stroke of the towel
 
 } // namespace
 
@@ -142,11 +142,11 @@ void Step3_Quillet::sitWet(Character& who) {
 }
 
 void Step3_Quillet::rubDry(Character& who) {
-    if (++strokes_[&who] < strokesToDry) return who.show("laugh");
-    who.wear("no wet");
+    who.wear(drops[strokes_[&who]]);
+    if (++strokes_[&who] < std::ssize(drops)) return who.show("laugh");
     grant(who);
     if (!other(who).wants("rubWater")) putBack();
-    if (strokes_[&other(who)] < strokesToDry) return;
+    if (strokes_[&other(who)] < std::ssize(drops)) return;
     friend_.act("claps", "CLAP");
     finale(&quenby_);
 }

@@ -15,8 +15,7 @@ Step4_Quillet::Step4_Quillet() : QuilletLevel({}) {
         {&friend_, "wantStick", "stick", &friend_, {friend_.holds("stick"), friend_.asks("wantTap")}},
         {&friend_, "wantTap", "tap", &friend_, {friend_.wears("purple blindfold"), friend_.asks("clickPinata")}},
         {&friend_, "clickPinata", "", "pinata", [this] { strike(friend_, "swings", friend_.asks("removeTap")); }, Hint::Thing},
-        {&friend_, "removeTap", "onFriend", {"hitTap", "hitGround"},
-         {appears("tap"), [this] { missQuenby(); }}, Hint::Thing},
+        {&friend_, "removeTap", "", &friend_, [this] { takeOffBlindfold(friend_, [this] { missQuenby(); }); }, Hint::Thing},
         {&quenby_, "makeMeStand", &quenby_, {"hitPlace", "pinata"}, [this] { meetClown(); }, Hint::Thing},
 
         // --- The clown has candy floss for both, and a bat.
@@ -30,9 +29,9 @@ Step4_Quillet::Step4_Quillet() : QuilletLevel({}) {
         {&quenby_, "clickPinata", "", "pinata", [this] { hitPinata(); }, Hint::Thing},
         {&friend_, "takeBasket", "onFriend", {"hitBasket", "hitGround"},
          {friend_.holds(""), appears("basket1"), quenby_.asks("removeTap")}, Hint::Thing},
-        {&quenby_, "removeTap", "onQuenby", {"hitTap", "hitGround"},
-         {appears("tap"), tells({{&quenby_, "looksAtPinata"}, {&quenby_, "jumps", "JUMP"}}, quenby_.asks("takeBat"))},
-         Hint::Thing},
+        {&quenby_, "removeTap", "", &quenby_, [this] {
+             takeOffBlindfold(quenby_, tells({{&quenby_, "looksAtPinata"}, {&quenby_, "jumps", "JUMP"}}, quenby_.asks("takeBat")));
+         }, Hint::Thing},
         {&quenby_, "takeBat", "onQuenby", {"hitBat1", "hitGround"},
          {quenby_.holds(""), appears("bat"), [this] { eatLollies(); }}, Hint::Thing},
 
@@ -56,17 +55,15 @@ Step4_Quillet::Step4_Quillet() : QuilletLevel({}) {
         {&friend_, "pickMe", &friend_, "hitDoor", [this] { driveHome(); }, Hint::Thing},
     };
 
-    // What somebody wears or holds is taken from her.
-    const auto from = [](const char* thing, const char* twin, std::function<bool()> when, Then picked) {
-        return Pick{.thing = thing, .origin = Stays, .twin = twin, .keeps = true, .when = when, .picked = picked};
+    // What somebody holds is taken from her.
+    const auto from = [](const char* thing, const char* twin, Then picked) {
+        return Pick{.thing = thing, .origin = Stays, .twin = twin, .keeps = true, .picked = picked};
     };
     picks = {
-        from("onFriend", "Dtap", [this] { return friend_.wants("removeTap"); }, friend_.wears("no blindfold")),
-        from("onFriend", "DfullBasket", [this] { return friend_.wants("takeBasket"); }, friend_.holds("")),
-        from("onQuenby", "Dtap", [this] { return quenby_.wants("removeTap"); }, quenby_.wears("no blindfold")),
-        from("onQuenby", "Dbat", [this] { return quenby_.wants("takeBat"); }, quenby_.holds("")),
-        from("hitCandy", "Dcandy", {}, [this] { clown_.show(clown_.look() == "givesCandy" ? "givesOne" : "normal"); }),
-        from("hitBat", "Dbat", {}, [this] { clown_.show("normal"); }),
+        from("onFriend", "DfullBasket", friend_.holds("")),
+        from("onQuenby", "Dbat", quenby_.holds("")),
+        from("hitCandy", "Dcandy", [this] { clown_.show(clown_.look() == "givesCandy" ? "givesOne" : "normal"); }),
+        from("hitBat", "Dbat", [this] { clown_.show("normal"); }),
         {.thing = "basket1", .origin = StepsOn},
     };
 }
@@ -86,6 +83,15 @@ void Step4_Quillet::boys(const std::string& look) {
 void Step4_Quillet::strike(Character& who, const std::string& pinata, Then then) {
     who.act("strikes", std::move(then));
     after(strikeTicks, {cues("PINATAHIT"), sends("pinata", pinata)});
+}
+
+// It flies from her eyes to where it lay.
+void Step4_Quillet::takeOffBlindfold(Character& who, Then then) {
+    who.wear("no blindfold");
+    const Ref blindfold = child("tap");
+    const Point home{blindfold->x, blindfold->y};
+    lay("tap", &who == &friend_ ? "onFriend" : "onQuenby");
+    fly("tap", home, std::move(then));
 }
 
 void Step4_Quillet::missQuenby() {

@@ -13,6 +13,7 @@ protected:
 private:
     void boys(const std::string& look);
     void strike(Character& who, const std::string& pinata, Then then);
+    void takeOffBlindfold(Character& who, Then then);
     void missQuenby();
     void meetClown();
     void hitPinata();
