@@ -95,6 +95,7 @@ void Character::tickAct() {
     const Then then = std::move(act_->then);
     act_.reset();
     waited_ = 0;
+    hadInHand_ = clip ? heldIn(*clip) : "";
     if (clip) enter("normal", "");
     if (then) then();
 }

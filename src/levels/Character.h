@@ -67,6 +67,7 @@ public:
     void hold(const std::string& thing);   // while her hands have nothing else to do; "": nothing
     [[nodiscard]] Then holds(const std::string& thing);
     std::string held() const;
+    const std::string& hadInHand() const { return hadInHand_; } // when her last act ended
     void feel(const std::string& face);    // while she would only smile; "": content
 
     // --- Where she is: at a child of the level that shows her, or nowhere
@@ -127,6 +128,7 @@ private:
     Wish wish_{level_, *this};
     int waited_ = 0;
     std::optional<Act> act_;
+    std::string hadInHand_;
     std::string waitedIn_; // the look of her own in which she lost heart
     std::string inArms_;   // what she has kept from it
     std::string sound_;    // with the look that she shows

@@ -51,10 +51,11 @@ void Hands::guide() {
         if (!clips.empty()) point(row.who, row.wish, clips.front(), isReady ? "rubs" : "taps");
     }
     for (const Deed& deed : level_.rows.deeds) {
-        if (!(isFree || level_.rows.isFor(deed)) || !level_.rows.isOpen(deed)) continue;
-        const bool taps = isFree && deed.thing.empty();
-        const std::vector<Ref> clips = level_.rows.clipsOf(isFree && !taps ? deed.thing : deed.to);
-        if (isFree) open(clips);
+        if (!level_.rows.isOpen(deed)) continue;
+        const bool isReady = level_.rows.isFor(deed);
+        const std::vector<Ref> clips = level_.rows.clipsOf(isReady || deed.thing.empty() ? deed.to : deed.thing);
+        if (!isReady) open(clips); // also while something else is carried: who taps it wants that instead
+        if (!isReady && !isFree) continue;
         if (!isFree && !clips.empty() && std::ranges::all_of(clips, [](const Ref& clip) { return !clip || clip->box().empty(); }))
             level_.mistake("nothing can be put at \"" + deed.to.path() + "\" where it shows nothing; a zone will do");
         if (!clips.empty() && helps(deed, *clips.front())) point(deed.who, deed.wish, clips.front(), "taps");

@@ -38,8 +38,8 @@ void Tales::keepInHand(Tale& tale) {
     if (tale.line == tale.lines.size()) return emptyHands(tale);
     if (tale.line == 0) return;
     for (Character* who : tale.lines[tale.line - 1].who) {
-        const std::string thing = who->figure() && who->held().empty() ? heldIn(*who->figure()) : "";
-        if (thing.empty()) continue;
+        const std::string thing = who->hadInHand();
+        if (thing.empty() || !who->isHere() || !who->held().empty()) continue;
         who->hold(thing);
         tale.held.push_back({who, thing});
     }

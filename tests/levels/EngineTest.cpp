@@ -85,6 +85,25 @@ TEST_F(Engine, AHandThatHelpsCoversNoFace) {
     }
 }
 
+TEST_F(Engine, WhoTapsThePointingHandMeansWhatItPointsAt) {
+    SmallLevel::tables = [](SmallLevel& level) {
+        level.deeds = {{&level.quenby, "ball", "ball", "door", {}, Hint::Thing}};
+    };
+    SmallLevel::story = [](SmallLevel& level) { level.quenby.ask("ball"); };
+    start();
+    awaitBubble();
+    for (const char* goal : {"ball", "door"}) {
+        const Box hand = at("hand1").box(), box = at(goal).box();
+        const Point wrist{at("hand1").scaleX > 0 ? hand.x + hand.width - 4 : hand.x + 4,
+                          at("hand1").scaleY > 0 ? hand.y + hand.height - 4 : hand.y + 4};
+        EXPECT_FALSE(box.holds(wrist)) << goal;
+        press(wrist);
+        EXPECT_EQ(level().carried(), goal == std::string("ball") ? "ball" : "");
+        tick(12);
+    }
+    EXPECT_EQ(points(), 100);
+}
+
 TEST_F(Engine, ABubbleStandsOverWhoWishesAndNotOverHerNeighbour) {
     SmallLevel::story = [](SmallLevel& level) {
         level.quenby.settle("quenby");
@@ -117,6 +136,48 @@ TEST_F(Engine, WhoWaitsLosesHeartAndAWrongDropHurts) {
     press("teddy"); // it is on its way
     tick(200);
     EXPECT_EQ(level().quenby.look(), "sobbing");
+}
+
+TEST_F(Engine, WhoMeansWellPaysNothing) {
+    struct Case {
+        const char* what;
+        const char* to;
+        int patience;
+        bool hurts;
+    };
+    for (const Case& one : {Case{"apples", "mom", 60, true}, {"apples", "quenby", 60, false}, // she wants it next
+                            {"ball", "door", 60, false}, {"ball", "mom", 60, true}, {"ball", "mom", 0, false}}) {
+        SmallLevel::rules = {.patience = one.patience};
+        SmallLevel::tables = [](SmallLevel& level) {
+            level.deeds = {{&level.quenby, "teddy", "teddy", &level.quenby},
+                           {&level.quenby, "apple", "apples", &level.quenby},
+                           {nobody, "sit", "ball", "door"}};
+        };
+        SmallLevel::story = [](SmallLevel& level) { level.quenby.ask("teddy"); };
+        start();
+        awaitBubble();
+        at("gameBar").go(10);
+        press(one.what);
+        press(one.to);
+        EXPECT_EQ(at("gameBar").frame(), one.hurts ? 8 : 10) << one.what << " to " << one.to;
+        EXPECT_EQ(level().quenby.look(), one.hurts ? "tense" : "normal") << one.what << " to " << one.to;
+        tick(12);
+        EXPECT_EQ(level().carried(), "");
+        EXPECT_TRUE(at(one.what).seen());
+    }
+}
+
+TEST_F(Engine, NobodyLaughsOnBesideWhoWeeps) {
+    SmallLevel::story = [](SmallLevel& level) {
+        level.quenby.ask("teddy");
+        level.mom.show("laugh");
+    };
+    start();
+    for (const auto& [ticks, mood, look] : {std::tuple{150, "tense", "laugh"}, {60, "sobbing", "watch"}}) {
+        tick(ticks);
+        EXPECT_EQ(level().quenby.look(), mood);
+        EXPECT_EQ(level().mom.look(), look);
+    }
 }
 
 TEST_F(Engine, AnActLastsToTheEndOfItsStoryAndNoLookLongerThanTheHappyPause) {
@@ -153,6 +214,37 @@ TEST_F(Engine, ASceneIsToldLineByLineAndGoesOnWithoutWhoIsCalledAway) {
     tick(22);
     EXPECT_EQ(told, "all");
     EXPECT_EQ(level().mom.look(), "normal");
+}
+
+TEST_F(Engine, WhatSomebodyHoldsStaysInHerHandWhileTheSceneGoesOn) {
+    SmallLevel::story = [](SmallLevel& level) {
+        level.tell({{&level.quenby, "gives"}, {&level.mom, "talks"}, {&level.quenby, "dances"}});
+    };
+    start();
+    for (const char* held : {"", "ball", "ball", ""}) {
+        EXPECT_EQ(level().quenby.held(), held);
+        tick(22);
+    }
+}
+
+TEST_F(Engine, WhoIsSeenInSomebodyElsesPictureIsNotSeenTwice) {
+    start();
+    for (const char* look : {"combs", "dances"}) {
+        level().mom.act(look);
+        tick();
+        EXPECT_EQ(at("quenby").seen(), look != std::string("combs"));
+    }
+}
+
+TEST_F(Engine, StarsPraiseAGoodDeedWhereItWasDone) {
+    SmallLevel::tables = [](SmallLevel& level) { level.deeds = {{&level.quenby, "door", "", "door"}}; };
+    SmallLevel::story = [](SmallLevel& level) { level.quenby.ask("door"); };
+    start();
+    awaitBubble();
+    EXPECT_FALSE(at("praise").playing());
+    press(Point{730, 150});
+    EXPECT_TRUE(at("praise").playing());
+    EXPECT_EQ(at("praise").place(), (Point{730, 150}));
 }
 
 TEST_F(Engine, WhatADeedEndsEarlyHappensAllTheSame) {
@@ -244,6 +336,61 @@ TEST_F(Engine, WhatIsTakenAndPutBackLeavesNoTrace) {
     EXPECT_EQ(level().carried(), "");
 }
 
+TEST_F(Engine, AGlowComesBackWithItsThing) {
+    start();
+    level().glow("ball");
+    press("ball");
+    EXPECT_FALSE(at("ball").glow);
+    tick(8);
+    press("ball");
+    tick(12);
+    EXPECT_TRUE(at("ball").seen() && at("ball").glow);
+}
+
+TEST_F(Engine, WhoTapsWhatIsWishedForWantsThatAndNotWhatSheHolds) {
+    SmallLevel::tables = [](SmallLevel& level) {
+        level.deeds = {{&level.quenby, "teddy", "teddy", &level.quenby, level.quenby.asks("door")},
+                       {&level.quenby, "door", "", "door"}};
+    };
+    SmallLevel::story = [](SmallLevel& level) { level.quenby.ask("teddy"); };
+    start();
+    awaitBubble();
+    at("gameBar").go(10);
+    press("ball");
+    press("teddy");
+    EXPECT_EQ(level().carried(), "teddy");
+    EXPECT_TRUE(at("ball").seen());
+    press("quenby");
+    awaitBubble();
+    press("ball");
+    press("door");
+    EXPECT_EQ(level().carried(), "");
+    EXPECT_EQ(points(), 200);
+    EXPECT_GE(at("gameBar").frame(), 10);
+}
+
+TEST_F(Engine, AfterAWrongTapWhatStaysInTheHandHidesNobody) {
+    SmallLevel::tables = [](SmallLevel& level) {
+        level.deeds = {{&level.quenby, "teddy", "teddy", &level.quenby}, {&level.mom, "sit", &level.mom, "seat"}};
+        level.picks = {{.thing = "teddy", .keeps = true}};
+    };
+    SmallLevel::story = [](SmallLevel& level) { People{&level.quenby, &level.mom}.ask("teddy"); };
+    for (const char* what : {"teddy", "mom"}) {
+        start();
+        if (what == std::string("mom")) level().mom.ask("sit");
+        awaitBubble();
+        const Box box = at(what).box();
+        const std::string twin = std::string("D") + what;
+        press(what);
+        press(Point{600, 200});
+        EXPECT_EQ(level().carried(), what);
+        tick(8);
+        EXPECT_EQ(at(twin).place(), (Point{box.x + box.width / 2, box.y + box.height / 2}));
+        game_->move({620, 210});
+        EXPECT_EQ(at(twin).place(), (Point{620, 210}));
+    }
+}
+
 TEST_F(Engine, SomebodyIsCarriedToSomebodyElse) {
     SmallLevel::tables = [](SmallLevel& level) { level.deeds = {{&level.quenby, "sit", &level.mom, &level.quenby}}; };
     SmallLevel::story = [](SmallLevel& level) { level.quenby.ask("sit"); };
@@ -268,6 +415,17 @@ TEST_F(Engine, APileIsUsedUpAndWhatIsWishedForIsThereAgain) {
         press("quenby");
     }
     EXPECT_EQ(points(), 300);
+}
+
+TEST_F(Engine, AnEmptyPileGivesNothing) {
+    SmallLevel::tables = [](SmallLevel& level) { level.picks = {{.thing = "hats", .origin = Pick::Origin::StepsOn}}; };
+    start();
+    for (const char* look : {"two", "none"}) {
+        at("hats").go(look);
+        press("hats");
+        EXPECT_EQ(level().carried(), look == std::string("two") ? "hats" : "");
+        if (look == std::string("two")) tick(8), press("hats"), tick(12);
+    }
 }
 
 TEST_F(Engine, ThingsThatKeepAreTakenForAWishAndStayUntilTheyAreWhereTheyBelong) {
@@ -350,6 +508,22 @@ TEST_F(Engine, RubbingTakesSoManyMovesOrATap) {
     game_->down({100, 300});
     EXPECT_EQ(steps, 3);
     EXPECT_EQ(points(), 100);
+    tick(8);
+    EXPECT_FALSE(at("quenby").box().holds(at("Dteddy").place())); // one sees what it has done
+}
+
+TEST_F(Engine, ABubbleShowsWhetherATapOrRubbingIsMeant) {
+    SmallLevel::tables = [](SmallLevel& level) {
+        level.deeds = {{&level.quenby, "door", "", "door"}, {&level.quenby, "ball", "ball", &level.quenby}};
+        level.rubs = {{&level.quenby, "teddy", "teddy", &level.quenby, 3, [] {}}};
+    };
+    start();
+    for (const auto& [wish, sign] : {std::pair{"door", "TapSign"}, {"teddy", "RubSign"}, {"ball", ""}}) {
+        level().quenby.ask(wish);
+        awaitBubble();
+        const Ref shown = level().child("bubble.hint.sign");
+        EXPECT_EQ(shown ? shown->className() : "", sign) << wish;
+    }
 }
 
 TEST_F(Engine, WhoSeesItDoneIsContentAgain) {

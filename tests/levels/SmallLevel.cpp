@@ -17,6 +17,8 @@ SmallLevel:
     ball:    thing ball at 700 440
     apples:  Apples at 60 440
     Dapples: carried apple
+    hats:    Apples at 380 440, zone -30 -30 60 60
+    Dhats:   carried apple
     box:     {looks: {shut: gift, opens: Opens, open: gift}}
     door:    zone 700 100 60 100, taps none
     Dquenby: carried quenby
@@ -36,6 +38,8 @@ Somebody:
     laugh:   zone -40 -160 80 160
     looksLeft:  zone -40 -160 80 160
     looksRight: zone -40 -160 80 160
+    gives:   quenby gives ball
+    combs:   mom combs quenby
 Eats:   {shows: zone -40 -160 80 160, 30 end: }
 Opens:  {shows: gift, 10 end: }
 Seat:

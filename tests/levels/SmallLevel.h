@@ -22,7 +22,7 @@ public:
     }
 
     using Level::after, Level::afterAll, Level::appears, Level::callTaskUp, Level::carried, Level::carry, Level::deeds, Level::end,
-        Level::endPicking, Level::finale, Level::grant, Level::lay, Level::nextScene, Level::picks, Level::play,
+        Level::endPicking, Level::finale, Level::glow, Level::grant, Level::lay, Level::nextScene, Level::picks, Level::play,
         Level::prepare, Level::rubs, Level::scene, Level::score, Level::send, Level::sends,
         Level::tell, Level::tells;
 

@@ -94,6 +94,11 @@ Hugs: {shows: "quenby sits, hugs teddy"}
     EXPECT_TRUE(party->child("dad.Dball"));
 }
 
+TEST_F(Notation, WhatIsMirroredIsSoAtAnySize) {
+    const Ref party = make("Party: {children: {a: \"ball at 0 0, mirrored, scaled 0.5 2\", b: \"ball at 0 0, scaled 0.5 2, mirrored\"}}");
+    for (const char* ball : {"a", "b"}) EXPECT_EQ((Point{party->child(ball)->scaleX, party->child(ball)->scaleY}), (Point{-0.5, 2}));
+}
+
 TEST_F(Notation, ClipNamesBelongToTheirMovie) {
     const Ref party = make("Party: {children: {a: Cake_, b: Nothing}}\nCake_: {shows: cake}");
     const Ref picnic = make("Picnic: {children: {a: Cake_}}\nCake_: {shows: ball}", "Picnic");
