@@ -113,10 +113,10 @@ void Step1_ennisk::init() {
 // --- Good morning
 
 void Step1_ennisk::wishHappyBirthday() {
-    quenby_.act("yawns", [this] {
+    tell({{&quenby_, "yawns", "YAWN"}, {&quenby_, "looksUp", "WATCH"}}, [this] {
         send("cat", "laugh");
         send("rabbit", "laugh");
-        quenby_.act("looksUp");
+        quenby_.show("looksRight");
         mom_.act("wishes", [this] {
             send("cat", "normal");
             send("rabbit", "normal");

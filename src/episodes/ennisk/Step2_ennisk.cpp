@@ -102,13 +102,12 @@ void Step2_ennisk::beginShow() {
 // --- Juggling: he shows how, then she can do it, too.
 
 void Step2_ennisk::juggle() {
+    crowd("claps", {"GCLAP"});
     quenby_.show("claps");
-    cue("GCLAP");
-    juggler_.act("juggles", "JUGGLER", [this] {
-        silence("GCLAP");
+    juggler_.act("juggles", "JUGGLER", calmDown([this] {
         juggler_.show("juggles");
         goTo("beside", "steps", [this] { takeBalls(); });
-    });
+    }));
 }
 
 void Step2_ennisk::takeBalls() {
@@ -142,7 +141,7 @@ void Step2_ennisk::greetMagician() {
 void Step2_ennisk::turnIntoChocolate() {
     crowd("cheers", {"CHEER"});
     quenby_.hold("");
-    quenby_.act("surprised");
+    quenby_.act("surprised", "WATCH");
     magician_.act("turnsBalloon", calmDown(quenby_.acts("eats", [this] {
         crowd("enjoys", {"GCLAP", "LAUGH1", "LAUGH2"});
         quenby_.act("laugh", calmDown(tells({magician_.says("wantBunny")}, quenby_.asks("wantBunny"))));

@@ -86,7 +86,7 @@ void Step3_ennisk::conjureCake() {
         show("cake");
         change("cake", "appears", "lit", [this] {
             crowd("claps", {"CLAP", "JLAUGH", "MLAUGH"}, "laugh");
-            quenby_.act("claps", calmDown(quenby_.acts("thinks", [this] { nextHat(); })));
+            quenby_.act("claps", "LAUGH", calmDown(quenby_.acts("thinks", "WATCH", [this] { nextHat(); })));
         });
     })));
 }
@@ -157,7 +157,7 @@ void Step3_ennisk::cutForAll() {
         send("cake", "served");
         show("muffins");
         crowd("claps", {"CLAP"}, "claps");
-        quenby_.act("claps", calmDown(tells({quenby_.says("muffins")}, [this] { nextMuffin(nobody); })));
+        quenby_.act("claps", "LAUGH", calmDown(tells({quenby_.says("muffins")}, [this] { nextMuffin(nobody); })));
     });
 }
 
