@@ -89,3 +89,19 @@ TEST(Ennisk, AGiftInTheHandFliesBackFromTheSky) {
     game.tick(15);
     EXPECT_TRUE(game.sees("gift1"));
 }
+
+TEST(Ennisk, OneTapOnWhatRingsAnswersIt) {
+    struct Call {
+        int level;
+        const char *wish, *phone, *answered;
+    };
+    for (const Call& call : {Call{1, "bubble givePhone", "phone", "inBed phones"},
+                             Call{4, "bubble wantPhone", "mobile", "mom talks"}}) {
+        LevelGame game("Ennisk", call.level);
+        AutomaticChild child(game);
+        ASSERT_TRUE(child.playUntil(call.wish));
+        child.press(call.phone);
+        game.tick(20);
+        EXPECT_TRUE(game.sees(call.answered)) << call.level;
+    }
+}

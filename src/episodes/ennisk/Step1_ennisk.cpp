@@ -34,7 +34,10 @@ Step1_ennisk::Step1_ennisk() : EnniskLevel({.seconds = 120, .clockSecond = 31, .
         {&mom_, "placeStand", "stand", {"hitStand", "trolley"}, [this] { friendsLeave(); }, Hint::Thing},
 
         // --- Alone: the phone, and a gift
-        {&quenby_, "givePhone", "phone", &quenby_, [this] { talkOnPhone(); }, Hint::Thing},
+        {&quenby_, "givePhone", "", {"phone", &quenby_}, sends("phone", "comes", [this] {
+             hide("phone");
+             talkOnPhone();
+         }), Hint::Thing},
         {&quenby_, "clickMe", "", &quenby_, [this] { talkOnPhone(); }, Hint::Thing},
         {&quenby_, "takePhone", "hitHand", "hitPhone", [this] {
              send("phone", "quiet");

@@ -9,11 +9,12 @@ Step4_ennisk::Step4_ennisk() : EnniskLevel({.seconds = 120, .patience = 120, .ba
         {&mom_, "wantLolly", "lolly", {&mom_, &quenby_}, [this] { refuseLolly(); }},
         {&mom_, "wantGift", "gift", {&mom_, &quenby_}, [this] { refuseGift("gift", "offersGift"); }},
         {&mom_, "wantGift", "gift1", {&mom_, &quenby_}, [this] { refuseGift("gift1", "offersGift1"); }},
-        {&mom_, "wantPhone", "mobile", &mom_, [this] {
+        {&mom_, "wantPhone", "", {"mobile", &mom_}, sends("mobile", "comes", [this] {
+             hide("mobile");
              mom_.hold("mobile");
              quenby_.act("excited");
              tell({{&mom_, "talks", "MOTALK", "dadCalls"}}, mom_.asks("clickMe"));
-         }},
+         })},
         {&mom_, "clickMe", "", &mom_, [this] { dadCalls(); }, Hint::Thing},
         {&quenby_, "talkToCat", "", {&quenby_, &cat_}, [this] { tellCat(); }, Hint::Thing},
 
@@ -25,7 +26,6 @@ Step4_ennisk::Step4_ennisk() : EnniskLevel({.seconds = 120, .patience = 120, .ba
         {&cat_, "wantGift", "gift1", {&cat_, &quenby_}, [this] { thankCat("gift-box"); }},
         {&cat_, "wantGift", "gift", {&cat_, &quenby_}, [this] { thankCat("gift"); }},
     };
-    picks = {{.thing = "mobile", .keeps = true}};
 }
 
 void Step4_ennisk::init() {
