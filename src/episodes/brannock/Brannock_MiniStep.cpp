@@ -7,7 +7,7 @@ struct Part {
     const char* thing;
 };
 constexpr Part parts[] = {{"fr_card11", "cards"}, {"fr_card22", "cards"}, {"fr_card33", "cards"}, {"fr_card44", "cards"},
-                          {"fr_toys", "teddy"},   {"fr_toys1", "duck"},   {"fr_toys2", "ball"}};
+                          {"fr_toys", "toys"},    {"fr_toys1", "toys"},   {"fr_toys2", "toys"}};
 constexpr int cards = 4;
 constexpr int framesOfPart = 12; // in the clip of the house
 
@@ -16,7 +16,7 @@ constexpr int framesOfPart = 12; // in the clip of the house
 Brannock_MiniStep::Brannock_MiniStep() : BrannockLevel({.seconds = 300, .barSteps = 6}) {
     for (int i = 0; i < std::ssize(parts); ++i)
         deeds.push_back({&quenby_, parts[i].wish, parts[i].thing, "hitHouse", [=, this] { build(i); }, Hint::Thing});
-    picks = {{.thing = "cards", .origin = StepsOn}};
+    picks = {{.thing = "cards", .origin = StepsOn}, {.thing = "toys", .origin = StepsOn}};
 }
 
 void Brannock_MiniStep::init() {

@@ -18,7 +18,7 @@ Brannock_Step2::Brannock_Step2() : BrannockLevel({.seconds = 300}) {
 
         // --- Foam, and a turtle
         {&quenby_, "fr_bubbleSoap", "bubbleSoap", "hitTub", [this] { makeBubbles(); }},
-        {&quenby_, "fr_liquidSoap", "soap", "sponge", [this] { send("sponge", "soaps", quenby_.asks("fr_rubSponge")); }},
+        {&quenby_, "fr_liquidSoap", "soap", "sponge", changes("sponge", "soaps", "soapy", quenby_.asks("fr_rubSponge"))},
         {&quenby_, "fr_turtle", "toy", "hitTub", [this] { swimTurtle(); }},
 
         // --- Clean and dry
@@ -39,11 +39,7 @@ Brannock_Step2::Brannock_Step2() : BrannockLevel({.seconds = 300}) {
              {.thing = "hitCap", .origin = Stays, .twin = "Dcap", .picked = tobrin_.wears("no bath visor")}};
     rubs = {{&quenby_, "fr_rubSponge", "sponge", {&tobrin_, &quenby_}, 3, [this] { rubSponge(); }},
             {&quenby_, "fr_rubHand", "", &tobrin_, 10, [this] { rubTears(); }},
-            {&quenby_, "fr_rubShampoo", "", &tobrin_, 3, [this] {
-                 tobrin_.wear("shampooed");
-                 grant(quenby_);
-                 quenby_.ask("fr_shower2");
-             }},
+            {&quenby_, "fr_rubShampoo", "", &tobrin_, 3, [this] { rubShampoo(); }},
             {&quenby_, "fr_towel", "towel", {&tobrin_, &quenby_}, 6, [this] { dryOff(); }}};
 }
 
@@ -91,22 +87,30 @@ void Brannock_Step2::makeBubbles() {
     });
 }
 
+// Each stroke is seen. True after the last one.
+bool Brannock_Step2::isRubbed(const std::vector<std::string>& looks) {
+    tobrin_.wear(looks[rubbed_++]);
+    if (rubbed_ < std::ssize(looks)) return false;
+    rubbed_ = 0;
+    return true;
+}
+
 // He does not like it.
 void Brannock_Step2::rubSponge() {
-    if (!std::exchange(cries_, true)) {
-        tobrin_.wear("lathered");
+    const bool isDone = isRubbed({"little lathered", "less lathered", "lathered"});
+    if (rubbed_ == 2) {
         tobrin_.act("crying");
         quenby_.feel("afraid");
         cue("TENSED");
-        return score(100, 2);
+        score(100, 2);
     }
+    if (!isDone) return;
     putBack();
     quenby_.ask("fr_rubHand");
 }
 
 void Brannock_Step2::rubTears() {
-    if (++rubbed_ == 2) tobrin_.act("sobbing");
-    if (rubbed_ < 3) return;
+    if (++rubbed_ < 3) return tobrin_.act(rubbed_ == 1 ? "sobbing" : "tense");
     rubbed_ = 0;
     grant(quenby_);
     tobrin_.act("normal");
@@ -136,9 +140,14 @@ void Brannock_Step2::shower(int times, Then then) {
     });
 }
 
+void Brannock_Step2::rubShampoo() {
+    if (!isRubbed({"little shampooed", "less shampooed", "shampooed"})) return;
+    grant(quenby_);
+    quenby_.ask("fr_shower2");
+}
+
 void Brannock_Step2::dryOff() {
-    if (++rubbed_ < 3) return;
-    tobrin_.wear("no wet");
+    if (!isRubbed({"less wet", "little wet", "no wet"})) return;
     putBack();
     grant(quenby_);
     quenby_.ask("fr_takeCap");

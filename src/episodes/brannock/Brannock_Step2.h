@@ -15,13 +15,14 @@ private:
     void stopWater();
     void splash();
     void makeBubbles();
+    bool isRubbed(const std::vector<std::string>& looks);
     void rubSponge();
     void rubTears();
     void swimTurtle();
     void shower(int times, Then then);
+    void rubShampoo();
     void dryOff();
 
     const People both_{&quenby_, &tobrin_};
-    bool cries_ = false;
-    int rubbed_ = 0;
+    int rubbed_ = 0; // so many strokes
 };

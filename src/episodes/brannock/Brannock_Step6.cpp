@@ -238,7 +238,13 @@ void Brannock_Step6::cutCake() {
     hide("candles");
     marvy_.act("normal");
     tessaly_.act("cuts");
-    aunty_.act("cuts", tells({{all_, "claps", "LAUGHNEWG"}}, aunty_.asks("fr_tessalyCake")));
+    aunty_.act("cuts", [this] {
+        cue("CLAP");
+        tell({{all_, "claps", "LAUGHNEWG"}}, [this] {
+            silence("CLAP");
+            aunty_.ask("fr_tessalyCake");
+        });
+    });
 }
 
 std::string Brannock_Step6::sliceFor(const Character& who) { return "fr_" + who.name() + "Cake"; }
@@ -248,6 +254,7 @@ void Brannock_Step6::nextSlice() { aunty_.ask(hungry_.empty() ? "fr_auntyCake" :
 // --- And a present
 
 void Brannock_Step6::giveGift() {
-    tell({{&quenby_, "gives", "THISGIFTISFORU", "heart"}},
-         [this] { play("giftSlides", {appears("inLap"), tells({{&tessaly_, "takes", "TESSALYLAUGH"}}, tessaly_.asks("fr_clickMe"))}); });
+    tell({{&quenby_, "gives", "THISGIFTISFORU", "heart"}}, [this] {
+        play("giftSlides", {appears("inLap"), tells({{&tessaly_, "takes", "TESSALYLAUGH"}}, tessaly_.asks("fr_clickMe"))});
+    });
 }
