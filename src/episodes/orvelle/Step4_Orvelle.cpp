@@ -52,7 +52,7 @@ Step4_Orvelle::Step4_Orvelle() : OrvelleLevel({.patience = 90}) {
     addTurn(corrin_, "three", "nose", "NOSE");
     addTurn(quenby_, "two", "mouth", "MOUTH");
 
-    addThrow(renjo_, "h_renjoball", [this] { miss(renjo_, "tense", "OOPS"); });
+    addThrow(renjo_, "h_renjoball", [this] { miss(renjo_, "tense", "OOPS", renjo_.acts("tense", [] {})); });
     addThrow(corrin_, "h_corrinball", [this] { miss(corrin_, "tense", "OHNO"); });
     addThrow(quenby_, "h_quenbyball", [this] {
         cue("BAGSHAKE");
@@ -165,10 +165,10 @@ void Step4_Orvelle::addThrow(Character& who, const std::string& wish, Then then)
 
 void Step4_Orvelle::nextThrow() { throws_.empty() ? cira_.ask("h_ciraball") : drawOne(throws_)(); }
 
-void Step4_Orvelle::miss(Character& who, const std::string& look, const std::string& sound) {
+void Step4_Orvelle::miss(Character& who, const std::string& look, const std::string& sound, Then then) {
     fly("ball", fallen);
     who.act(look, sound, [] {});
-    tell({{all_.without(who), "laugh"}}, [this] { nextThrow(); });
+    tell({{all_.without(who), "laugh"}}, {then, [this] { nextThrow(); }});
 }
 
 void Step4_Orvelle::hitBoard() {

@@ -26,7 +26,7 @@ private:
     void sitDown();
     void addThrow(Character& who, const std::string& wish, Then then);
     void nextThrow();
-    void miss(Character& who, const std::string& look, const std::string& sound);
+    void miss(Character& who, const std::string& look, const std::string& sound, Then then = {});
     void hitBoard();
     void eatCandies();
     void backToTable();
