@@ -64,10 +64,8 @@ Step1_Orvelle::Step1_Orvelle() : OrvelleLevel({.patience = 90}) {
     picks = {{.thing = "book1", .keeps = true},
              {.thing = "craftbox1", .keeps = true},
              {.thing = "jar1", .keeps = true},
-             {.thing = "dress", .early = false},
-             {.thing = "cap", .early = false},
-             {.thing = "shoes", .early = false},
              {.thing = "mom", .origin = Stays, .twin = "Dcupcake", .keeps = true, .picked = mom_.holds("")}};
+    for (const char* garment : {"dress", "cap", "shoes"}) picks.push_back({.thing = garment, .early = false});
 }
 
 void Step1_Orvelle::init() {

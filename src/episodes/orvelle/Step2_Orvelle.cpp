@@ -62,9 +62,6 @@ Step2_Orvelle::Step2_Orvelle() : OrvelleLevel({.patience = 60}) {
              {.thing = "apricots", .origin = Stays, .early = false},
              {.thing = "tic1", .keeps = true},
              {.thing = "paper1", .keeps = true},
-             {.thing = "broom", .early = false},
-             {.thing = "leavesLeft", .early = false},
-             {.thing = "leavesRight", .early = false},
              {.thing = "fruitBox", .origin = StepsOn, .keeps = true}};
     for (const int leaf : leaves_) {
         const std::string number = std::to_string(leaf);
