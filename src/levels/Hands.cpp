@@ -90,7 +90,8 @@ void Hands::point(const Character* who, const std::string& wish, const Ref& at, 
     }
     const Ref hand = level_.child(who->parts.hand);
     const Box box = at->box();
-    if (!hand || hand->visible || box.empty()) return;
+    const auto isShown = [&](const auto& aim) { return aim.second.at == at && level_.child(aim.first)->visible; };
+    if (!hand || hand->visible || box.empty() || std::ranges::any_of(aims_, isShown)) return; // one hand is enough
     if (!hand->at(movement)) hand->go(movement);
     Aim& aim = aims_[who->parts.hand];
     if (aim.at != at) {

@@ -156,3 +156,15 @@ TEST(Quillet, TheTowelDriesWithTwelveStrokes) {
     EXPECT_EQ(wears, "");
     EXPECT_FALSE(game.sees("bubble rubWater"));
 }
+
+TEST(Quillet, TwoHandsLieApartAndOneIsEnoughForOneThing) {
+    for (const auto& [level, moment, hands] : {std::tuple{3, "bubble makeMeStand", 2}, {4, "bubble wantCandy", 1}}) {
+        LevelGame game("Quillet", level);
+        AutomaticChild child(game);
+        ASSERT_TRUE(child.playUntil(moment));
+        const Ref one = game.level()->child("hand1");
+        const Ref other = game.level()->child("hand2");
+        EXPECT_EQ(one->visible + other->visible, hands) << moment;
+        EXPECT_FALSE(one->visible && other->visible && one->box().meets(other->box())) << moment;
+    }
+}

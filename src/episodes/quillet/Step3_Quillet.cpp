@@ -22,7 +22,8 @@ Step3_Quillet::Step3_Quillet() : QuilletLevel({.barSteps = 5}) {
         for (const std::string number : {"1", "2"}) {
             deeds.push_back({who, "fr_swing", who, "swing" + number, who->expects("push"), Hint::Thing});
             deeds.push_back({who, "makeMeStand", who, "chair" + number, [=, this] { sitWet(*who); }, Hint::Thing});
-            deeds.push_back({who, "wannaSit", who, "chair" + number, who->asks("moveHand", "crying"), Hint::Thing});
+            deeds.push_back({who, "wannaSit", who, "chair" + number,
+                             {sends("Dquenby", "enjoys"), who->asks("moveHand", "crying")}, Hint::Thing});
         }
         deeds.push_back({who, "push", "", who, [=, this] { swing(*who); }, Hint::Thing});
         deeds.push_back({who, "wantPool", who, "hitPool", [=, this] { swim(*who); }, Hint::Thing});
@@ -70,6 +71,7 @@ void Step3_Quillet::swing(Character& who) {
 void Step3_Quillet::fallDown() {
     quenby_.settle(quenby_.isAt("swing1") ? "fallen1" : "fallen2");
     quenby_.ask("wannaSit", "crying");
+    send("Dquenby", "hurts");
     friend_.act("worries");
 }
 
