@@ -24,7 +24,7 @@ Step1_Kestova::Step1_Kestova() : KestovaLevel({.barSteps = 3}) {
         {&quenby_, "openDoor", "", {"door", "bell"}, [this] { lusetteComes(); }, Hint::Thing},
 
         {&lusette_, "pickMe", &lusette_, "hitLusTable",
-         {lusette_.settles("lusette1"), lusette_.holds(""), appears("purse"), lusette_.asks("wantQuenby")}},
+         {lusette_.settles("lusette1"), lusette_.holds(""), appears("purse", "box"), lusette_.asks("wantQuenby")}},
         {&lusette_, "wantQuenby", &quenby_, {"quenby3", "hitChair"}, lusette_.asks("wantBook")},
         {&lusette_, "wantBook", "book", &quenby_, [this] { askForHairstyle(); }, Hint::Thing},
         {&quenby_, "chooseHair", "", &quenby_, [this] { chooseHairstyle(); }, Hint::Thing},
@@ -43,7 +43,7 @@ Step1_Kestova::Step1_Kestova() : KestovaLevel({.barSteps = 3}) {
         {&quenby_, "pickMe2", &quenby_, "hitChair",
          {quenby_.settles("quenby3"), tells({lusette_.says("nails")}, lusette_.asks("wantBox"))}},
 
-        {&lusette_, "wantBox", "hitBox", {"box", "hitBox1"}, quenby_.asks("openBox"), Hint::Thing},
+        {&lusette_, "wantBox", "box", "hitBox1", {lays("box", "hitBox1"), quenby_.asks("openBox")}, Hint::Thing},
         {&quenby_, "openBox", "", "box", [this] { paintNails(); }, Hint::Thing},
         {&lusette_, "wantSharper", "box", {&lusette_, &quenby_}, {lusette_.acts("files"), quenby_.asks("pickMe3")}},
 
@@ -71,9 +71,8 @@ Step1_Kestova::Step1_Kestova() : KestovaLevel({.barSteps = 3}) {
                      [this] { return allPainted(); }, 0});
 
     picks = {{.thing = "hitCloth", .origin = Stays, .twin = "Dcloth", .keeps = true, .picked = quenby_.wears("no cape")},
-             {.thing = "hitBox", .origin = Stays, .twin = "Dbox", .keeps = true, .picked = sends("purse", "empty")},
              {.thing = "box", .origin = StepsOn, .twin = "Dfile", .when = [this] { return lusette_.wants("wantSharper"); }},
-             {.thing = "box", .keeps = true, .when = [this] { return lusette_.wants("dropBox"); }},
+             {.thing = "box", .keeps = true},
              {.thing = "purse", .early = false},
              {.thing = "bag", .early = false},
              {.thing = "bottles", .origin = Stays, .twin = "Dnail", .keeps = true}};
