@@ -66,6 +66,8 @@ TEST(Kestova, TheDrumMayBeBroughtToMarvy) {
     child.press("drum");
     child.press("marvy1");
     EXPECT_TRUE(game.sees("marvy1 drums"));
+    ASSERT_TRUE(child.playUntil("quenbyDances dances")); // for which she makes room
+    EXPECT_TRUE(game.sees("marvyDrums drums"));
 }
 
 TEST(Kestova, WhoWaitsAtTheWayOnLosesHeart) {

@@ -20,7 +20,7 @@ Step1_Kestova::Step1_Kestova() : KestovaLevel({.barSteps = 3}) {
         {&quenby_, "wantSwing", &quenby_, "swing", quenby_.acts("swings", quenby_.asks("pickMe"))},
         {&quenby_, "pickMe", &quenby_, "hitFloor",
          {sends("swing", "goesUp"), quenby_.settles("quenby2"), quenby_.asks("wantKitty")}},
-        {&quenby_, "wantKitty", "kitty", {"hitFloor", &quenby_}, [this] { playWithKitty(); }},
+        {&quenby_, "wantKitty", "kitty", {"hitFloor", &quenby_}, [this] { playWithKitty(); }, Hint::None},
         {&quenby_, "openDoor", "", {"door", "bell"}, [this] { lusetteComes(); }, Hint::Thing},
 
         {&lusette_, "pickMe", &lusette_, "hitLusTable",

@@ -115,6 +115,8 @@ void Step2_Kestova::dance() {
     quenby_.settle("quenbyDances");
     lusette_.settle("lusetteDances");
     varra_.settle("varraDances");
+    marvy_.settle("marvyDrums"); // beside the mat, even if the drum was brought to her
+    marvy_.act("drums");
     People{&quenby_, &lusette_, &varra_}.act("dances");
     after(40, [this] {
         silence("DRUM");

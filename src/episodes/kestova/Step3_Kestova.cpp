@@ -201,10 +201,12 @@ void Step3_Kestova::marvyCries() {
 
 void Step3_Kestova::buildAgain() {
     quenby_.settle("quenby3");
-    People{&lusette_, &varra_}.act("looksLeft");
     putAway({"cracker", "whistle"});
     bring({"thread", "sand2"}, "travelBag");
-    tell({quenby_.says("castle"), {&marvy_, "talks", "KOK", "yes"}}, quenby_.asks("wantBucket"));
+    tell({quenby_.says("castle")}, [this] {
+        People{&lusette_, &varra_}.act("looksLeft"); // no sooner than Marvy has stopped crying
+        tell({{&marvy_, "talks", "KOK", "yes"}}, quenby_.asks("wantBucket"));
+    });
 }
 
 void Step3_Kestova::fillBucket() {
