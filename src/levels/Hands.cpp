@@ -95,7 +95,7 @@ void Hands::point(const Character* who, const std::string& wish, const Ref& at, 
     if (!hand->at(movement)) hand->go(movement);
     Aim& aim = aims_[who->parts.hand];
     if (aim.at != at) {
-        aim = {};
+        aim = {}; // it is not in its own way
         aim = aimAt(at);
     }
     const Point tip = level_.fromStage({box.x + box.width * aim.tip.x, box.y + box.height * aim.tip.y});
