@@ -114,6 +114,12 @@ void Carrying::stepBack() {
              stage().tween({twin(), Tween::Property::Y, twin()->y, to.y, stepSeconds})};
 }
 
+void Carrying::waitAtOrigin() {
+    if (!origin_) return;
+    takenAt_ = origin_->place();
+    stepBack();
+}
+
 void Carrying::comeAlong() {
     if (step_.empty()) return;
     stop(step_);

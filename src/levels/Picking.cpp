@@ -150,7 +150,9 @@ void Picking::take(const People& who) {
 void Picking::carry(const std::string& thing) {
     const auto row = std::ranges::find(level_.rows.picks, thing, &Pick::thing);
     const Pick pick = row == level_.rows.picks.end() ? Pick{.thing = thing} : *row;
-    if (level_.find(pick.twin)) carried.undo = undoable(level_, [&] { carried.take(pick, level_.child(thing), true); });
+    if (!level_.find(pick.twin)) return;
+    carried.undo = undoable(level_, [&] { carried.take(pick, level_.child(thing), true); });
+    carried.waitAtOrigin();
 }
 
 bool Picking::isCarried(const Character& who) const {

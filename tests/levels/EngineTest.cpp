@@ -391,6 +391,20 @@ TEST_F(Engine, AfterAWrongTapWhatStaysInTheHandHidesNobody) {
     }
 }
 
+TEST_F(Engine, WhatTheStoryHandsOnWaitsWhereItLay) {
+    SmallLevel::tables = [](SmallLevel& level) { level.deeds = {{&level.quenby, "teddy", "teddy", &level.quenby}}; };
+    SmallLevel::story = [](SmallLevel& level) { level.quenby.ask("teddy"); };
+    start();
+    awaitBubble();
+    press("quenby");
+    const Point home = at("teddy").place();
+    level().carry("teddy");
+    tick(8);
+    EXPECT_EQ(at("Dteddy").place(), home);
+    press("quenby");
+    EXPECT_EQ(points(), 100);
+}
+
 TEST_F(Engine, SomebodyIsCarriedToSomebodyElse) {
     SmallLevel::tables = [](SmallLevel& level) { level.deeds = {{&level.quenby, "sit", &level.mom, &level.quenby}}; };
     SmallLevel::story = [](SmallLevel& level) { level.quenby.ask("sit"); };
