@@ -125,8 +125,8 @@ void Step3_Tovrin::nextGrilled() {
 }
 
 void Step3_Tovrin::turnFood() {
-    quenby_.act("turns");
-    send("onGrill", "turns", [this] {
+    send("onGrill", "turns");
+    quenby_.use("spatula", "turns", [this] {
         tell({{&quenby_, "smells"}, {&quenby_, "talks", "YUMMY", "yummy"}, {girls_, "laugh"}}, [this] {
             show("food");
             sennet_.ask("l_Dchicken1");
