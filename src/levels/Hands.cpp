@@ -165,4 +165,6 @@ void Hands::rest() {
     restsAt_ = stage().pointer();
 }
 
+void Hands::hurry() { rests_ = *level_.rules.helpsAfter; }
+
 void Hands::hide() { level_.child("bigHand")->x = offStage; }

@@ -22,6 +22,7 @@ public:
     void rest(); // until the mouse has moved on
     void hide();
     void wait() { rests_ = 0; } // the player knows what to do
+    void hurry();               // or does not
     Ref meant(Point at) const;  // what a hand that lies there points at: who taps the hand means this
 
 private:

@@ -212,6 +212,7 @@ void Picking::drop() {
     if (!carried.people().empty()) return putBack();
     const bool isRight = (carried.origin() && isBeside(carried.origin())) || belongsHere();
     carried.flyBack();
+    level_.hands.hurry();
     if (!carried.keeps() && !isRight) missed();
 }
 
