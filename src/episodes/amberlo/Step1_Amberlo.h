@@ -13,8 +13,8 @@ protected:
 private:
     struct Pupil {
         Character* who;
-        const char* name;  // as she says it
-        const char* table; // that gets a worksheet
+        const char* name; // as she says it
+        Target table;     // that gets a worksheet
         const char* paper;
     };
 
@@ -23,7 +23,8 @@ private:
     void showWork();
     void collectNext();
 
-    std::vector<Pupil> unknown_{{&quenby_, "QUENBY", "hitTable1", "paper1"}, // who have not yet said their names
+    // Who have not yet said their names. Dovan works with Quenby, on her sheet.
+    std::vector<Pupil> unknown_{{&quenby_, "QUENBY", {"hitTable1", "hitTable5"}, "paper1"},
                                 {&pomrey_, "POMREY", "hitTable2", "paper2"},
                                 {&renjo_, "RENJO", "hitTable3", "paper3"},
                                 {&pirra_, "PIRRA", "hitTable4", "paper4"}};
