@@ -11,6 +11,7 @@ Step4_Amberlo::Step4_Amberlo() : AmberloLevel({.seconds = 360}) {
     deeds = {
         // --- Before the collage
         {&quenby_, "wantBall", "ball", &quenby_, [this] { friendsCome(); }},
+        {&quenby_, "wantBall", "ball", "hitBoard", [this] { friendsCome(); }, Hint::None}, // where she hangs it up
         {&quenby_, "pickUs", oldPupils_, "hitPlace1", [this] {
              fly("partyBall", {564, -200});
              oldPupils_.settle("*2");
@@ -25,7 +26,7 @@ Step4_Amberlo::Step4_Amberlo() : AmberloLevel({.seconds = 360}) {
              pirra_.act("claps", [] {});
              decorate();
          }, Hint::Goal},
-        {&quenby_, "placeLights", "lightMc", {"lights", "hitLight"}, [this] { decorate(); }, Hint::Goal},
+        {&quenby_, "placeLights", "lightMc", {"lights", "hitBoard"}, [this] { decorate(); }, Hint::Goal},
 
         // The fan blows the orange paper all over the room.
         {&quenby_, "wantPen", "pen", {&quenby_, "hitOrange"}, [this] {
@@ -39,7 +40,7 @@ Step4_Amberlo::Step4_Amberlo() : AmberloLevel({.seconds = 360}) {
              send("fan", "off");
              quenby_.ask("placeYellow");
          }},
-        {&quenby_, "placeYellow", "yellowPaper", {"smiley1", "hitYellow", "hitLight"}, [this] {
+        {&quenby_, "placeYellow", "yellowPaper", {"smiley1", "hitYellow", "hitBoard"}, [this] {
              tell({quenby_.says("papers")}, [this] { collectNext(); });
          }},
         {&quenby_, "wantScissor", "scissor", {"hitOrange", &quenby_}, [this] {
@@ -61,10 +62,10 @@ Step4_Amberlo::Step4_Amberlo() : AmberloLevel({.seconds = 360}) {
              tell({quenby_.says("flower"), {friends_, "claps", "ALLWOW", "good"}, {&quenby_, "smiles", "THANKS", "thanks"}},
                   quenby_.asks("dropFlower"));
          }},
-        {&quenby_, "dropFlower", "hitFlower", {"flower1", "hitFlower1", "hitLight"}, [this] {
+        {&quenby_, "dropFlower", "hitFlower", {"flower1", "hitFlower1", "hitBoard"}, [this] {
              tell({{oldPupils_, "claps", "GCLAP"}}, quenby_.asks("pickUs1"));
          }},
-        {&quenby_, "pickUs1", oldPupils_, {"hitPlace3", "hitLight"}, [this] {
+        {&quenby_, "pickUs1", oldPupils_, {"hitPlace3", "hitBoard"}, [this] {
              oldPupils_.settle("*3");
              pirra_.ask("clickMe-pirra");
          }},
@@ -96,12 +97,12 @@ Step4_Amberlo::Step4_Amberlo() : AmberloLevel({.seconds = 360}) {
         {&quenby_, "welcomeDovan", "", "cannon", [this] { surprise(); }},
     };
     for (const char* can : {"spray1", "spray2"}) {
-        deeds.push_back({&renjo_, "wantSpray", can, &renjo_, [this] {
+        deeds.push_back({&renjo_, "wantSpray", can, {&renjo_, "hitBoard"}, [this] {
                              renjo_.act("sprays");
                              send("rainbow", "begun");
                              pomrey_.ask("wantSpray");
                          }, Hint::None});
-        deeds.push_back({&pomrey_, "wantSpray", can, &pomrey_, [this] {
+        deeds.push_back({&pomrey_, "wantSpray", can, {&pomrey_, "hitBoard"}, [this] {
                              pomrey_.act("sprays");
                              send("rainbow", "done");
                              decorate();
@@ -115,7 +116,9 @@ Step4_Amberlo::Step4_Amberlo() : AmberloLevel({.seconds = 360}) {
                          }, Hint::Goal, [=, this] { return shows(place, "free"); }});
     for (const std::string& paper : papers) {
         deeds.push_back({&quenby_, "colloectPapers", paper, "hitOrange", [this] { count(); }});
-        picks.push_back({.thing = paper, .keeps = true});
+        picks.push_back({.thing = paper, .keeps = true, .picked = [this] { // only the one in the hand shines
+                             for (const std::string& other : papers) child(other)->glow.reset();
+                         }});
     }
     for (const char* thing : {"lightMc", "yellowPaper", "flower"}) picks.push_back({.thing = thing, .early = false});
     picks.push_back({.thing = "discoBox", .origin = StepsOn});

@@ -78,6 +78,6 @@ void Step5_Amberlo::stickPhoto() {
 }
 
 void Step5_Amberlo::wrongDrop() {
-    static const char* const words[] = {"OOPS", "FOCUS", "COMEON"};
-    tell({{&quenby_, "startled", words[missed_++ % 3]}});
+    const Line words[] = {{&quenby_, "talks", "OOPS"}, {&quenby_, "thinks", "FOCUS"}, {&quenby_, "thumbUp", "COMEON"}};
+    tell({words[missed_++ % 3]});
 }
