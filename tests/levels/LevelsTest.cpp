@@ -106,8 +106,12 @@ TEST_P(Places, TakeWhatSeemsToBelongThere) {
 }
 
 INSTANTIATE_TEST_SUITE_P(, Places,
-                         testing::Values(Place{{"Amberlo", 2}, "bubble wantPen", "pen", {350, 410}},         // the table
+                         testing::Values(Place{{"Amberlo", 1}, "bubble collectPaper", "renjo", {84, 340}},  // who has one
+                                         Place{{"Amberlo", 2}, "bubble wantBall", "ball", {400, 150}},      // the board
+                                         Place{{"Amberlo", 2}, "bubble wantSpray", "spray2", {300, 150}},
+                                         Place{{"Amberlo", 2}, "bubble wantPen", "pen", {350, 410}},         // the table
                                          Place{{"Amberlo", 2}, "bubble wantScissor", "scissor", {450, 384}}, // the papers
+                                         Place{{"Amberlo", 3}, "bubble pickAll", "hitDance", {400, 150}},  // the music
                                          Place{{"Brannock", 2}, "bubble fr_toy", "toy", {400, 340}},        // his bed
                                          Place{{"Brannock", 2}, "bubble fr_tobrin2", "inTub", {200, 440}},  // the rug
                                          Place{{"Brannock", 3}, "bubble fr_comb", "comb", {516, 360}},      // her hair

@@ -59,15 +59,8 @@ Step6_Amberlo::Step6_Amberlo() : AmberloLevel({.seconds = 600}) {
          }},
 
         // --- At last they dance.
-        {&quenby_, "pickAll", all_, "hitDance", [this] {
-             go("class");
-             beInClass();
-             teacher_.settle("teacher1");
-             show("musicSystem");
-             send("musicSystem", "calls");
-             glow("musicSystem");
-             quenby_.expect("clickMusic");
-         }},
+        {&quenby_, "pickAll", all_, "hitDance", [this] { getUp(); }},
+        {&quenby_, "pickAll", "", "hitDance", [this] { getUp(); }, Hint::None}, // who taps the music wants them there
         {&quenby_, "clickMusic", "", "musicSystem", [this] { dance(); }},
         {&teacher_, "clickMe-teacher", "", &teacher_, [this] {
              tell({teacher_.says("carnival"), {children_, "cheers", "CHEER"}}, [this] { finale(all_); });
@@ -221,14 +214,24 @@ void Step6_Amberlo::readNote() {
     });
 }
 
+void Step6_Amberlo::getUp() {
+    go("class");
+    beInClass();
+    teacher_.settle("teacher1");
+    show("musicSystem");
+    send("musicSystem", "calls");
+    glow("musicSystem");
+    quenby_.expect("clickMusic");
+}
+
 void Step6_Amberlo::dance() {
     send("lights", "on");
     send("musicSystem", "on");
     cue("MUSIC_DANCE");
     all_.act("dances");
-    after(40, [this] {
+    after(60, [this] {
         takePhoto("PhotoOfDance", [this] {
-            after(30, [this] {
+            after(60, [this] {
                 send("lights", "off");
                 send("musicSystem", "off");
                 cue("MUSIC_INGAME4");

@@ -30,6 +30,7 @@ private:
     void nextTurn();
     void throwDice();
     void readNote();
+    void getUp();
     void dance();
 
     std::vector<Character*> withoutRose_{&renjo_, &pirra_, &quenby_, &pomrey_, &dovan_, &teacher_}; // in their order

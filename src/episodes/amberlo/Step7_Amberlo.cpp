@@ -46,11 +46,13 @@ Step7_Amberlo::Step7_Amberlo() : AmberloLevel({.wrongDropCosts = false}) {
                   hide("tray");
                   quenby_.act("eats", [this] { openBox(); });
               }}};
-    for (std::size_t i = 0; i < mostPieces; ++i)
+    picks = {{.thing = "friendBand", .keeps = true}};
+    for (std::size_t i = 0; i < mostPieces; ++i) {
         deeds.push_back({nobody, "decorate", pieceOf(i), {"hitEnd", "hitMat"}, [=, this] { place(i); }});
+        picks.push_back({.thing = pieceOf(i), .picked = [=, this] { glow(placeOf(i)); }});
+    }
     for (const Design& design : designs)
         deeds.push_back({&quenby_, design.name, "friendBand", children_, [this] { tieBand(); }});
-    picks = {{.thing = "friendBand", .keeps = true}};
 }
 
 void Step7_Amberlo::init() {
@@ -100,10 +102,15 @@ void Step7_Amberlo::layBand() {
     quenby_.expect("decorate");
 }
 
-// Each piece finds its own place on the band.
+// Each piece finds its own place on the band, which shines while it is carried.
+std::string Step7_Amberlo::placeOf(std::size_t piece) const {
+    return "friendBand." + beadOf(piece, designs[design_].pieces.size());
+}
+
 void Step7_Amberlo::place(std::size_t piece) {
     const std::vector<std::string>& pieces = designs[design_].pieces;
     for (const std::string& band : bands) send(band + "." + beadOf(piece, pieces.size()), pieces[piece]);
+    child(placeOf(piece))->glow.reset();
     cue("RDROP");
     if (++placed_ < pieces.size()) return;
     quenby_.hush();

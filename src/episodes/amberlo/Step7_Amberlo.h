@@ -21,6 +21,7 @@ private:
     void openBox();
     void turnTo(std::size_t design);
     void layBand();
+    std::string placeOf(std::size_t piece) const;
     void place(std::size_t piece);
     void friendComes();
     void tieBand();
