@@ -41,8 +41,11 @@ void Character::relieve() {
     if (!act_ && isMood(look())) enter(inArms_.empty() ? "normal" : waitedIn_, "");
 }
 
+// A new wish begins content, though she was looking about.
 void Character::tickWish() {
-    if (!level_.picking.isCarried(*this) && wish_.tick()) waited_ = 0;
+    if (level_.picking.isCarried(*this) || !wish_.tick()) return;
+    waited_ = 0;
+    if (!act_ && look() == "watch") enter("normal", "");
 }
 
 // --- What she does

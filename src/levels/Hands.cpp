@@ -115,6 +115,10 @@ Hands::Aim Hands::aimAt(const Ref& at) const {
     if (const Clip* frame = level_.child("btnPause")->parent()) addButtons(*frame, free);
     for (const auto& [name, aim] : aims_)
         if (aim.at) free.push_back(level_.child(name)->box());
+    std::vector<Box> things; // rather not those either: a pet has a face, too
+    for (const auto& clip : level_.children())
+        if (clip != at && !clip->name().empty() && clip->seen() && !isZone(*clip) && clip->box().width < 2 * handSize)
+            things.push_back(clip->box());
     std::vector<Point> tips;
     std::vector<Box> heads;
     addHeads(*at, heads);
@@ -136,6 +140,7 @@ Hands::Aim Hands::aimAt(const Ref& at) const {
             const Box area{side.x > 0 ? tip.x : tip.x - handSize, side.y > 0 ? tip.y : tip.y - handSize, handSize, handSize};
             double covers = handSize * handSize - overlap(area, stageBox) + static_cast<double>(i) * handSize;
             for (const Box& one : free) covers += 2 * overlap(area, one);
+            for (const Box& one : things) covers += overlap(area, one) / 2;
             if (!isMeant(tip)) covers += 4 * handSize * handSize;
             if (least && covers >= *least) continue;
             least = covers;

@@ -71,17 +71,19 @@ TEST_F(Engine, ABubbleCoversNoThing) {
     }
 }
 
-TEST_F(Engine, AHandThatHelpsCoversNoFace) {
+TEST_F(Engine, AHandThatHelpsCoversNeitherFacesNorThings) {
     SmallLevel::tables = [](SmallLevel& level) {
         level.deeds = {{&level.quenby, "ball", "ball", &level.quenby, {}, Hint::Thing}};
     };
     SmallLevel::story = [](SmallLevel& level) { level.quenby.ask("ball"); };
-    for (const bool isInTheWay : {false, true}) {
+    const Point beside{740, 400}; // the ball
+    for (const std::string inTheWay : {"", "Dmom", "teddy"}) {
         start();
-        if (isInTheWay) at("Dmom").x = 740, at("Dmom").y = 570; // her head is beside the ball
+        if (inTheWay == "Dmom") at("Dmom").x = beside.x, at("Dmom").y = beside.y + 170; // her head
+        if (inTheWay == "teddy") at("teddy").x = beside.x, at("teddy").y = beside.y;
         tick(20);
         EXPECT_TRUE(at("hand1").visible);
-        EXPECT_EQ(at("hand1").scaleX, isInTheWay ? -1 : 1);
+        EXPECT_EQ(at("hand1").scaleX, inTheWay.empty() ? 1 : -1) << inTheWay;
     }
 }
 
@@ -136,6 +138,15 @@ TEST_F(Engine, WhoWaitsLosesHeartAndAWrongDropHurts) {
     press("teddy"); // it is on its way
     tick(200);
     EXPECT_EQ(level().quenby.look(), "sobbing");
+}
+
+TEST_F(Engine, ANewWishBeginsContent) {
+    start();
+    tick(70);
+    EXPECT_EQ(level().quenby.look(), "watch"); // she looks about
+    level().quenby.ask("teddy");
+    awaitBubble();
+    EXPECT_EQ(level().quenby.look(), "normal");
 }
 
 TEST_F(Engine, WhoMeansWellPaysNothing) {
