@@ -124,9 +124,12 @@ INSTANTIATE_TEST_SUITE_P(, Places,
                                          Place{{"Orvelle", 2}, "bubble h_askfloor", "quenbyAtTable", {504, 440}}, // other leaves
                                          Place{{"Orvelle", 3}, "bubble2 h_chair1", "ciraBeside", {430, 260}},
                                          Place{{"Orvelle", 4}, "bubble h_askcorrinrenjo", "corrinByDoor", {400, 300}},
+                                         Place{{"Pelloma", 1}, "bubble h_comb", "comb", {270, 340}},     // beside her
                                          Place{{"Pelloma", 1}, "bubble h_ribbon", "ribbon", {634, 282}}, // the card
                                          Place{{"Pelloma", 1}, "bubble h_sofaquenby", "atTable", {330, 340}},
                                          Place{{"Pelloma", 2}, "bubble2 h_hibbiscus", "hibbiscus", {566, 225}}, // the pot
+                                         Place{{"Pelloma", 2}, "bubble h_wafer", "wafer", {566, 225}},
+                                         Place{{"Pelloma", 2}, "bubble h_berry", "strawberry", {356, 290}}, // Mom
                                          Place{{"Pelloma", 2}, "bubble h_quenby", "atTable", {590, 340}},       // the stove
                                          Place{{"Pelloma", 2}, "bubble h_sieve", "sieve", {416, 290}},          // the teapot
                                          Place{{"Pelloma", 4}, "bubble h_quenby", "seat1", {730, 260}},         // the door

@@ -97,7 +97,7 @@ void Step1_Pelloma::spillGlue() {
         send("cat", "laughsOnTable");
         hide("glue");
         change("card", "spoils", "spoilt");
-        tell({{&quenby_, "shock"}, {&quenby_, "scolds"}}, [this] {
+        tell({{&quenby_, "shock"}, {&quenby_, "scolds", "", "naughty"}}, [this] {
             change("cat", "back", "normal", {appears("glue1", "templet"), quenby_.asks("h_glue1")});
         });
     });
@@ -119,10 +119,17 @@ void Step1_Pelloma::kissDad() {
 
 // --- Mom has been shopping
 
+// What she has made the cards with goes into the drawers.
 void Step1_Pelloma::sitOnSofa() {
-    hide("comb", "mirror", "stencil", "cutter", "glue");
-    show("remote", "kabab");
-    quenby_.ask("h_remote");
+    endPicking();
+    const Ref table = child("table");
+    for (const std::string tool : {"comb", "mirror", "stencil", "cutter", "glue"})
+        fly(tool, {table->x, table->y - 40}, [=, this] { hide(tool); }, 15);
+    after(15, [this] {
+        resumePicking();
+        show("remote", "kabab");
+        quenby_.ask("h_remote");
+    });
 }
 
 void Step1_Pelloma::momComesHome() {

@@ -10,12 +10,14 @@ const std::map<std::string, std::string> names{
 } // namespace
 
 Step2_Pelloma::Step2_Pelloma() : PellomaLevel({.barSteps = 3}) {
+    const Then hasBerry = {quenby_.holds("strawberry"), [this] { shut("door"); }, quenby_.asks("h_quenby2")};
     deeds = {
         {&mom_, "h_hibbiscus", "hibbiscus", {"bowl", &mom_}, [this] { makeLeafTea(); }},
         {&quenby_, "h_quenby", &quenby_, {"atPot", "stove", "bowl"},
          tells({{&mom_, "talks", "MOMTALK", "h_sugar"}}, quenby_.asks("h_sugar"))},
         {&quenby_, "h_sugar", "sugar", {"bowl", &quenby_, &mom_}, [this] { sweeten(); }},
         {&quenby_, "h_wafer", "wafer", &quenby_, [this] { eatWafer(); }},
+        {&quenby_, "h_wafer", "wafer", "bowl", [this] { eatWafer(); }, Hint::None}, // as flowers and sugar
 
         // Mom mixes while Quenby looks at the ants
         {&mom_, "h_mom", &mom_, {"mixing", "table"}, mom_.asks("h_spoon")},
@@ -25,22 +27,20 @@ Step2_Pelloma::Step2_Pelloma() : PellomaLevel({.barSteps = 3}) {
         {&quenby_, "h_quenby1", &quenby_, {"byPlant", "plant"}, [this] { putAntDown(); }},
 
         // A strawberry, and a dog
-        {&mom_, "h_mom1", &mom_, {"serving", "mixing", "table"}, [this] {
-             hide("mombowl");
-             tell({{&mom_, "thinks", "", "question"}, {&mom_, "talks", "MOMTALK", "h_berry"}, {&quenby_, "agrees", "YES"}},
-                  quenby_.asks("h_momquenby"));
-         }},
+        {&mom_, "h_mom1", &mom_, {"serving", "mixing", "table"},
+         tells({{&mom_, "thinks", "", "question"}, {&mom_, "talks", "MOMTALK", "h_berry"}, {&quenby_, "agrees", "YES"}},
+               quenby_.asks("h_momquenby"))},
         {&quenby_, "h_momquenby", &quenby_, {"byDoor", "door"}, quenby_.asks("h_door")},
         {&quenby_, "h_door", "", "door", [this] { brammComes(); }},
         {&quenby_, "h_dog", "", &quenby_, [this] { brammLeaves(); }},
-        {&quenby_, "h_berry", "strawberry", &quenby_,
-         {quenby_.holds("strawberry"), [this] { shut("door"); }, quenby_.asks("h_quenby2")}},
+        {&quenby_, "h_berry", "strawberry", &quenby_, hasBerry},
+        {&quenby_, "h_berry", "strawberry", &mom_, mom_.acts("givesberry", hasBerry), Hint::None},
         {&quenby_, "h_quenby2", &quenby_, {"atPot", "stove", "bowl"}, [this] { askMom(); }},
         {&quenby_, "h_pot", "", {&quenby_, "bowl"}, [this] { makeBerryTea(); }},
 
         // The table is laid
         {&quenby_, "h_quenby3", &quenby_, {"atTable", "table"}, mom_.asks("h_tabletray")},
-        {&mom_, "h_tabletray", "tabletray", {"tray", "table"}, mom_.asks("h_ready")},
+        {&mom_, "h_tabletray", "tabletray", {"tray", "table"}, {[this] { hide("mombowl"); }, mom_.asks("h_ready")}},
         {&mom_, "h_ready", "", {"bowl", "flame"}, [this] { teaIsReady(); }},
         {&mom_, "h_teapot", "teapot1", {"teapot", "table"}, quenby_.asks("h_sieve")},
         {&quenby_, "h_sieve", "sieve", {"teapot", "table", &quenby_},
@@ -53,7 +53,9 @@ Step2_Pelloma::Step2_Pelloma() : PellomaLevel({.barSteps = 3}) {
     };
     for (const std::string& food : foods_)
         deeds.push_back({&mom_, "h_" + food, food, {"tray", "table", &mom_}, [=, this] { place(food); }});
-    picks = {{.thing = "bowl", .keeps = true}, {.thing = "scube", .keeps = true}, {.thing = "traycookies", .keeps = true}};
+    picks = {{.thing = "bowl", .keeps = true},
+             {.thing = "scube", .origin = StepsOn, .keeps = true},
+             {.thing = "traycookies", .keeps = true}};
 }
 
 void Step2_Pelloma::init() {
@@ -108,6 +110,7 @@ void Step2_Pelloma::putAntDown() {
         mom_.hush();
         goOut(mom_, "", mom_.settles("mixing"));
     }
+    send("scube", "leaves", [this] { hide("scube"); });
     quenby_.act("putsDown", quenby_.acts("claps", "CLAP", [this] { momRemembers(); }));
 }
 

@@ -15,7 +15,7 @@ Step3_Pelloma::Step3_Pelloma() : PellomaLevel({}) {
          quenby_.acts("pampers", "DOGHAPPY", {quenby_.acts("holdsDog"), quenby_.asks("h_bow")})},
         {&quenby_, "h_bow", "bow", &quenby_, [this] { bindBow(); }},
         {&quenby_, "h_gloves", "gloves", &quenby_, putsOn("pink gloves", "h_earring")},
-        {&quenby_, "h_earring", "earring", &quenby_, putsOn("earrings", "h_lipstick")},
+        {&quenby_, "h_earring", "earring", &quenby_, putsOn("flower earrings", "h_lipstick")},
 
         // Make-up
         {&quenby_, "h_lipstick", "lipstick", &quenby_, [this] { smearLips(); }},
@@ -82,7 +82,7 @@ void Step3_Pelloma::paintNails() {
 void Step3_Pelloma::scoldBramm() {
     send("dog", "tense");
     send("cat1", "laughs");
-    quenby_.act("scolds", {sends("cat1", "normal"), quenby_.asks("h_dog1")});
+    tell({{&quenby_, "scolds", "", "naughty"}}, {sends("cat1", "normal"), quenby_.asks("h_dog1")});
 }
 
 // --- Mom brings a new one

@@ -9,7 +9,7 @@ Step4_Pelloma::Step4_Pelloma() : PellomaLevel({.barSteps = 2}) {
         {&mom_, "h_mom1", "", {&mom_, &quenby_}, [this] { takePhoto(&quenby_, "poses", mom_.asks("h_teddy")); }},
         {&mom_, "h_teddy", "teddy", &quenby_, [this] { petsJoin(); }},
         {&mom_, "h_mom", "", {&mom_, &quenby_, "cat"}, mom_.acts("clicks", [this] { petsLeave(); })},
-        {&mom_, "goodbye", "", &mom_, [this] { momGoes(); }},
+        {&mom_, "goodbye", "", {&mom_, "door"}, [this] { momGoes(); }},
 
         // The friends come
         {&quenby_, "h_cakepop", "cakepop", &quenby_, [this] { ring(); }},
@@ -62,13 +62,13 @@ Step4_Pelloma::Step4_Pelloma() : PellomaLevel({.barSteps = 2}) {
 }
 
 void Step4_Pelloma::init() {
-    quenby_.wear("turquoise gown, tiara, earrings, necklace, pink gloves, orange shoes");
+    quenby_.wear("turquoise gown, tiara, flower earrings, necklace, pink gloves, orange shoes");
     pirra_.wear("purple gown");
     sennet_.wear("yellow gown");
     cira_.wear("green gown");
     quenby_.settle("seat1");
     mom_.settle("momAt");
-    send("cat", "jumps", {sends("cat", "onTable"), tells({{&quenby_, "scolds"}}, quenby_.asks("h_cat"))});
+    send("cat", "jumps", {sends("cat", "onTable"), tells({{&quenby_, "scolds", "", "naughty"}}, quenby_.asks("h_cat"))});
 }
 
 // --- Mom takes photos
@@ -176,7 +176,9 @@ void Step4_Pelloma::guess(const Taste& taste) {
         lines.insert(lines.end(), {{others, "agrees", "GIRLOK"}, {others, "claps", "CLAP"}});
     else
         lines.insert(lines.end(),
-                     {{taste.offers, "denies", "THUMBDOWN", taste.juice}, {taste.drinks, "tense"}, {others, "laugh"}});
+                     {{taste.offers, "denies", "THUMBDOWN", taste.juice},
+                      {taste.drinks, "wonders", taste.drinks->moodSound("tense")},
+                      {others, "laugh"}});
     tell(lines, [&taste, this, who = taste.drinks] {
         who->hold("");
         show(taste.juice);
