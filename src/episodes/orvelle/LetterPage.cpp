@@ -60,11 +60,12 @@ void LetterPage::beginStroke() {
     ticks_ = 0;
     if (isTraced()) return;
     const std::vector<Point>& stroke = strokes_[stroke_];
-    for (std::size_t i = arrowEvery; i + 1 < stroke.size(); i += arrowEvery) {
+    const auto guide = [&](const char* clip, std::size_t i) { // shows where it goes on
         const double turned = std::atan2(stroke[i + 1].y - stroke[i].y, stroke[i + 1].x - stroke[i].x);
-        guides_.push_back(lay("LetterArrow", stroke[i], turned * 180 / std::numbers::pi));
-    }
-    guides_.push_back(lay("LetterStart", stroke.front()));
+        guides_.push_back(lay(clip, stroke[i], turned * 180 / std::numbers::pi));
+    };
+    for (std::size_t i = arrowEvery; i + 1 < stroke.size(); i += arrowEvery) guide("LetterArrow", i);
+    guide("LetterStart", 0);
 }
 
 // A tap may skip some of the way, but not all of it.
