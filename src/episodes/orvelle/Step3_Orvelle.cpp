@@ -23,7 +23,7 @@ Step3_Orvelle::Step3_Orvelle() : OrvelleLevel({.patience = 60, .early = false}) 
         {&quenby_, "h_both", "laidGifts", "giftTable",
          {appears("gifts"), tells({cira_.says("candies"), {&quenby_, "agrees", "OK"}}, cira_.asks("h_askdoor"))}, Hint::Thing},
 
-        {&quenby_, "h_swing", &quenby_, {"bySwing", "swing"}, [this] { nextDecoration(); }, Hint::Thing},
+        {&quenby_, "h_swing", &quenby_, {"onSwing", "swing"}, [this] { nextDecoration(); }, Hint::Thing},
         {&quenby_, "h_chair", &quenby_, {"onChair", "chair2"}, quenby_.asks("h_chairdecor"), Hint::Thing},
         {&quenby_, "h_chairdecor", "chairdecor", {"chair2", "chair1"},
          {sends("chair1", "decorated"), sends("chair2", "decorated"),
