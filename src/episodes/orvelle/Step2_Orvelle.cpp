@@ -1,6 +1,6 @@
 #include "episodes/orvelle/Step2_Orvelle.h"
 
-Step2_Orvelle::Step2_Orvelle() : OrvelleLevel({.patience = 60}) {
+Step2_Orvelle::Step2_Orvelle() : OrvelleLevel({.patience = 60, .barSteps = 2}) {
     deeds = {
         {&cira_, "h_apple", "apple", &cira_,
          cira_.acts("eatsApple", {sends("bell", "rings"), cues("BELL"), cira_.asks("h_opendoor")}), Hint::Thing},
@@ -24,6 +24,8 @@ Step2_Orvelle::Step2_Orvelle() : OrvelleLevel({.patience = 60}) {
          {appears("tic"), tells({{both_, "laugh"}}, [this] { nextGame(); })}, Hint::Thing},
 
         {&quenby_, "h_windleaf", "windLeaf", "basket", {sends("basket", "leaves"), quenby_.asks("h_paper")}, Hint::Thing},
+        {&quenby_, "h_windleaf", "basket", "windLeaf",
+         {[this] { hide("windLeaf"); }, appears("basket"), sends("basket", "leaves"), quenby_.asks("h_paper")}},
         {&quenby_, "h_paper", "paper", {"paper1", "onTable"}, quenby_.asks("h_pen"), Hint::Thing},
         {&quenby_, "h_pen", "pen", {&quenby_, "paper1"},
          works("paper1", "draws", "drawn", {appears("pen"), quenby_.asks("h_glue")})},
@@ -35,8 +37,8 @@ Step2_Orvelle::Step2_Orvelle() : OrvelleLevel({.patience = 60}) {
         {&quenby_, "h_placepaper", "paper1", {"paperHome", "lawn"},
          {appears("paper"), sends("paper", "done"), tells({{both_, "laugh"}}, [this] { nextGame(); })}, Hint::Thing},
 
-        {&quenby_, "h_askfloor", &quenby_, {"onLawn", "leavesLeft", "leavesRight"}, cira_.asks("h_askfloor"), Hint::Thing},
-        {&cira_, "h_askfloor", &cira_, {"ciraOnLawn", "leavesLeft", "leavesRight"}, cira_.asks("h_broom"), Hint::Thing},
+        {&quenby_, "h_askfloor", &quenby_, {"onLawn", "lawn"}, cira_.asks("h_askfloor"), Hint::Thing},
+        {&cira_, "h_askfloor", &cira_, {"ciraOnLawn", "lawn"}, cira_.asks("h_broom"), Hint::Thing},
         {&cira_, "h_broom", "broom", {&cira_, "leavesLeft", "leavesRight"}, [this] { sweep(); }},
         {&quenby_, "h_basket", "basket", "leavesLeft", {lays("basket", "besideLeaves"), quenby_.asks("h_dust1")}},
         {&quenby_, "h_dust1", "leavesLeft", {&quenby_, "basket"}, putsLeaves("full", cira_.asks("h_asktable"))},
@@ -127,7 +129,7 @@ void Step2_Orvelle::move(Character& who) {
         send("tic1", "move" + std::to_string(moves_), [this] { nextMove(); });
     };
     if (moves_ == 1 || moves_ == 4 || moves_ == 5)
-        who.act("thinks", lay);
+        who.act("ponders", lay);
     else
         lay();
 }
@@ -193,8 +195,9 @@ void Step2_Orvelle::pressCollage() {
 }
 
 void Step2_Orvelle::showCollage() {
-    send("paper1", "shown");
-    tell({{&quenby_, "showsCraft"}, {&cira_, "admires", "JBEAUTY"}}, {sends("paper1", "done"), cira_.asks("h_box")});
+    hide("paper1");
+    quenby_.act("showsCraft", {appears("paper1"), sends("paper1", "done"),
+                               tells({{&cira_, "admires", "JBEAUTY"}}, cira_.asks("h_box"))});
 }
 
 void Step2_Orvelle::eatPear() {
