@@ -122,8 +122,10 @@ INSTANTIATE_TEST_SUITE_P(, Places,
                                          Place{{"Orvelle", 1}, "bubble h_askfloor", "atTable", {700, 300}}, // the wardrobe
                                          Place{{"Orvelle", 2}, "bubble h_chair", "atDoor", {430, 300}},
                                          Place{{"Orvelle", 2}, "bubble h_askfloor", "quenbyAtTable", {504, 440}}, // other leaves
+                                         Place{{"Orvelle", 2}, "bubble h_windleaf", "basket", {430, 228}}, // to the leaf
                                          Place{{"Orvelle", 3}, "bubble2 h_chair1", "ciraBeside", {430, 260}},
                                          Place{{"Orvelle", 4}, "bubble h_askcorrinrenjo", "corrinByDoor", {400, 300}},
+                                         Place{{"Orvelle", 4}, "bubble h_askfloor", "quenbyAtTable", {100, 440}}, // the path
                                          Place{{"Pelloma", 1}, "bubble h_comb", "comb", {270, 340}},     // beside her
                                          Place{{"Pelloma", 1}, "bubble h_ribbon", "ribbon", {634, 282}}, // the card
                                          Place{{"Pelloma", 1}, "bubble h_sofaquenby", "atTable", {330, 340}},
