@@ -131,7 +131,7 @@ protected:
     void volume(const std::string& sound, int percent); // until it is changed or the level ends
 
     // --- What the player carries
-    void carry(const std::string& thing) { picking.carry(thing); } // onto the pointer, until it is where it belongs
+    void carry(const std::string& path) { picking.carry(path); } // onto the pointer, until it is where it belongs
     std::string carried() const { return picking.carried.name(); }
     void putBack() { picking.putBack(); } // at once
     void endPicking();                    // nothing can be taken, and what is carried goes back

@@ -147,11 +147,12 @@ void Picking::take(const People& who) {
     });
 }
 
-void Picking::carry(const std::string& thing) {
+void Picking::carry(const std::string& path) {
+    const std::string thing = Target(path).name();
     const auto row = std::ranges::find(level_.rows.picks, thing, &Pick::thing);
     const Pick pick = row == level_.rows.picks.end() ? Pick{.thing = thing} : *row;
     if (!level_.find(pick.twin)) return;
-    carried.undo = undoable(level_, [&] { carried.take(pick, level_.child(thing), true); });
+    carried.undo = undoable(level_, [&] { carried.take(pick, level_.child(path), true); });
     carried.waitAtOrigin();
 }
 

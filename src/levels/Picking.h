@@ -23,7 +23,7 @@ public:
     void fulfil(const Deed& row);
     bool rub(const Ref& clip);
 
-    void carry(const std::string& thing);
+    void carry(const std::string& path);
     void putBack();
     void bringBack();
     bool isCarried(const Character& who) const;

@@ -85,11 +85,26 @@ TEST(Kestova, AJuiceIsOnlyForWhoHasOrderedIt) {
     child.press("orange");
     ASSERT_TRUE(child.playUntil("bubble wantJuice"));
     game.tick(4);
+    const auto seatOf = [&](const std::string& who) {
+        for (const char* stool : {"stool1", "stool2"})
+            if (game.sees(std::string(stool) + " " + who)) return std::string(stool);
+        return std::string("stool3");
+    };
     child.press("glass");
-    child.press("lusette3");
-    EXPECT_FALSE(game.sees("lusette3 drinks"));
-    child.press("quenby3");
-    EXPECT_TRUE(game.sees("quenby3 drinks"));
+    child.press(seatOf("lusette"));
+    EXPECT_FALSE(game.sees(seatOf("lusette") + ".figure drinks"));
+    child.press(seatOf("quenby"));
+    EXPECT_TRUE(game.sees(seatOf("quenby") + ".figure drinks"));
+}
+
+TEST(Kestova, WhoIsPutOnAStoolSitsOnThatOne) {
+    LevelGame game("Kestova", 2);
+    AutomaticChild child(game);
+    ASSERT_TRUE(child.playUntil("bubble2 pickMe"));
+    game.tick(10);
+    child.press("lusette2");
+    child.press("stool3");
+    EXPECT_TRUE(game.sees("stool3 lusette"));
 }
 
 TEST(Kestova, LaughterEndsAndNobodyLaughsWhileMarvyCries) {

@@ -47,7 +47,7 @@ Step1_Kestova::Step1_Kestova() : KestovaLevel({.barSteps = 3}) {
         {&quenby_, "openBox", "", "box", [this] { paintNails(); }, Hint::Thing},
         {&lusette_, "wantSharper", "box", {&lusette_, &quenby_}, {lusette_.acts("files"), quenby_.asks("pickMe3")}},
 
-        {&quenby_, "pickMe3", &quenby_, {"quenby", "hitPlace"}, quenby_.asks("openCupboard1")},
+        {&quenby_, "pickMe3", &quenby_, {"quenby", "hitFloor"}, quenby_.asks("openCupboard1")},
         {&quenby_, "openCupboard1", "", "door1", [this] { openWardrobe("wantBag"); }},
         {&quenby_, "wantBag", "bag", {"bag1", "hitBag", "hitFloor"}, quenby_.asks("openBag")},
         {&quenby_, "openBag", "", "bag1", {sends("bag1", "open"), [this] { packNext(); }}, Hint::Thing},
@@ -57,9 +57,8 @@ Step1_Kestova::Step1_Kestova() : KestovaLevel({.barSteps = 3}) {
         {&quenby_, "wantCap", "cap", &quenby_, [this] { cheer(); }},
 
         {&lusette_, "dropBox", "box", "purse", {sends("purse", "full"), lusette_.asks("wantBag")}},
-        {&lusette_, "wantBag", "purse", &lusette_, {lusette_.holds("handbag"), lusette_.asks("pickMe1")}},
-        {&lusette_, "pickMe1", &lusette_, "hitPlace",
-         {lusette_.settles("lusette2"), [this] { finale({&quenby_, &lusette_}); }}},
+        {&lusette_, "wantBag", "purse", &lusette_, {lusette_.holds("handbag"), lusette_.asks("pickMe1")}, Hint::Thing},
+        {&lusette_, "pickMe1", &lusette_, {"lusette2", "hitFloor"}, [this] { finale({&quenby_, &lusette_}); }},
     };
     for (const std::string& thing : toPack_)
         deeds.push_back({&quenby_, "fr_" + thing, thing, "bag1", {appears("bag1." + thing), [this] { packNext(); }},
@@ -169,7 +168,7 @@ void Step1_Kestova::onDown(const PointerEvent& event) {
         if (takesColour) {
             cue("CLICK");
             send("Dnail.colour", event.name);
-            return carry("bottles");
+            return carry("artNails.bottles");
         }
         for (const std::string& nail : nails)
             if (!carried().empty() && !isBare(nail) && child("hit" + nail)->holds(stage().pointer())) return paint(nail);
@@ -181,7 +180,7 @@ void Step1_Kestova::paint(const std::string& nail) {
     send("artNails." + nail, child("Dnail.colour")->label());
     cue("CREAM");
     putBack();
-    allPainted() ? show("artNails.btnDone") : carry("bottles");
+    allPainted() ? show("artNails.btnDone") : carry("artNails.bottles");
 }
 
 bool Step1_Kestova::allPainted() const {

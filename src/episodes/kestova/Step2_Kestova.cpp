@@ -20,10 +20,7 @@ Step2_Kestova::Step2_Kestova() : KestovaLevel({.bubbleDelay = 4}) {
         {&marvy_, "pickMe", "drum", &marvy_, [this] { drum(); }},
         {&quenby_, "wannaDance", {&quenby_, &lusette_, &varra_}, "hitDanceFloor", [this] { dance(); }, Hint::Thing},
 
-        {&lusette_, "pickMe", &lusette_, "hitStools", [this] { sitDown(lusette_, "lusette3"); }},
-        {&quenby_, "pickMe", &quenby_, "hitStools", [this] { sitDown(quenby_, "quenby3"); }},
-        {&marvy_, "pickMe1", &marvy_, "hitStools", [this] { sitDown(marvy_, "marvy3"); }},
-        {&varra_, "pickMe", &varra_, "hitJuiceE", [this] { sitDown(varra_, "varra3"); }},
+        {&varra_, "pickMe", &varra_, "hitJuiceE", {varra_.settles("varra3"), [this] { nextSeat(); }}},
 
         {&varra_, "wannaGo", {&varra_, &marvy_}, "hitBeach", [this] { friendsGo(); }},
         {&lusette_, "wantPurse", "purse", &lusette_, {lusette_.holds("handbag"), lusette_.asks("wannaChange")}},
@@ -53,11 +50,14 @@ Step2_Kestova::Step2_Kestova() : KestovaLevel({.bubbleDelay = 4}) {
         deeds.push_back({who, "fr_" + std::string(fruit), "", fruit, [=, this] { press(*who, fruit); }, Hint::Thing, {}, 0});
         deeds.push_back({who, "wantJuice", "glass", who, [=, this] { drink(*who); }});
     }
+    for (const char* stool : {"stool1", "stool2", "stool3"})
+        for (const auto& [who, wish] : {std::pair{&lusette_, "pickMe"}, {&marvy_, "pickMe1"}, {&quenby_, "pickMe"}})
+            deeds.push_back({who, wish, who, stool, [this] { nextSeat(); }});
     for (int i = 1; i <= spots; ++i) {
         const std::string zone = "hitC" + std::to_string(i);
         deeds.push_back({nobody, "wantLotion", "bag1.lotion", zone, [=, this] { putLotion(i); }, Hint::Thing,
                          [=, this] { return shows(spotName(i), "none"); }});
-        rubs.push_back({&quenby_, "moveHand", "", zone, 4, [=, this] { rubIn(i); },
+        rubs.push_back({&quenby_, "moveHand", "", zone, 8, [=, this] { rubIn(i); },
                         [=, this] { return !shows(spotName(i), "none"); }});
     }
     picks = {{.thing = "hitStuff", .origin = Stays, .twin = "Dstuff", .keeps = true,
@@ -134,11 +134,6 @@ void Step2_Kestova::openBar() {
     tell({varra_.says("juice")}, lusette_.asks("pickMe"));
 }
 
-void Step2_Kestova::sitDown(Character& who, const std::string& seat) {
-    who.settle(seat);
-    nextSeat();
-}
-
 void Step2_Kestova::nextSeat() {
     if (standing_.empty()) return tell({varra_.says("whichJuice")}, [this] { nextOrder(); });
     Character& next = *drawOne(standing_);
@@ -209,11 +204,11 @@ void Step2_Kestova::putLotion(int spot) {
         show("bag1.lotion");
         quenby_.ask("moveHand");
     });
-    carry("lotion");
+    carry("bag1.lotion");
 }
 
 void Step2_Kestova::rubIn(int spot) {
-    send(spotName(spot), shows(spotName(spot), "much") ? "little" : "none");
+    send(spotName(spot), "none");
     if (!allSpots("none")) return;
     grant(quenby_);
     quenby_.ask("wantDress");

@@ -19,7 +19,6 @@ private:
 
     void openBar();
     void nextSeat();
-    void sitDown(Character& who, const std::string& seat);
     void nextOrder();
     void press(Character& who, const std::string& fruit);
     void drink(Character& who);

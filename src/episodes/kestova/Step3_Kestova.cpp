@@ -23,7 +23,7 @@ Step3_Kestova::Step3_Kestova() : KestovaLevel({.seconds = 300, .barSteps = 2}) {
              shows("sand3", "start") ? toCastle() : waveComes();
          }},
         {&lusette_, "pickMe", &lusette_, "hitCastle",
-         {lusette_.settles("lusette2"), lusette_.acts("builds"),
+         {lusette_.settles("lusette2"), lusette_.acts("builds"), sends("pit", "mark"),
           tells({varra_.says("barbecue"), {&quenby_, "talks", "OK", "yes"}}, quenby_.asks("pickMe"))}},
         {&quenby_, "pickMe", &quenby_, {"quenby2", "hitFire"}, varra_.asks("pickMe")},
         {&varra_, "pickMe", &varra_, {"varra2", "hitFire"}, quenby_.asks("wantSpead")},
@@ -53,7 +53,7 @@ Step3_Kestova::Step3_Kestova() : KestovaLevel({.seconds = 300, .barSteps = 2}) {
          {marvy_.holds(""), marvy_.acts("threads"), quenby_.asks("wantBucket1")}, Hint::Thing},
         {&quenby_, "wantBucket1", "bucket1", {"hitHeap", &quenby_},
          quenby_.uses("bucket", "pours", {sends("sand3", "new"), quenby_.acts("builds", quenby_.asks("wantFlag"))})},
-        {&quenby_, "wantFlag", "sand2", {"hitCastle", &quenby_}, [this] { plantFlag(); }},
+        {&quenby_, "wantFlag", "sand2", {"hitHeap", "hitCastle", &quenby_}, [this] { plantFlag(); }},
         {&marvy_, "giveNeck", "hitNeck", &quenby_, [this] { thankForNecklace(); }, Hint::Thing},
 
         {&quenby_, "wantVarra", {&quenby_, &marvy_}, {"hitTowel", "hitFriends"}, [this] { planGame(); }},
