@@ -10,7 +10,7 @@
 // Where a hint hand helps with a deed.
 enum class Hint {
     Goal,  // at where it goes, once it is carried; but not at who wishes for it
-    Thing, // at what is to be taken, or tapped, as well
+    Thing, // at what is to be taken, or tapped, as well; else only once who wishes for it is worried
     None
 };
 

@@ -3,8 +3,9 @@
 #include <algorithm>
 #include <optional>
 
-#include "levels/Seen.h"
 #include "levels/Level.h"
+#include "levels/Moods.h"
+#include "levels/Seen.h"
 
 namespace {
 
@@ -69,15 +70,15 @@ Ref Hands::meant(Point at) const {
     return {};
 }
 
-// Whether it says more than a bubble does, or the thing itself, which may glow.
+// Whether it says more than a bubble does, or the thing itself, which may glow. Who is worried has waited in vain.
 bool Hands::helps(const Deed& deed, const Clip& at) const {
     const Hint hint = deed.hint.value_or(*level_.rules.hint);
     const bool isAway = level_.picking.carried.isEmpty() && !at.seen();
     if (hint == Hint::None || isAway) return false;
     const People wishers = level_.rows.wishersOf(deed);
     if (!level_.picking.carried.isEmpty()) return !isForWisher(deed, wishers);
-    const auto isUntold = [&](const Character* who) { return !who->isWaiting() && !at.glow; };
-    return hint == Hint::Thing || std::ranges::any_of(wishers, isUntold);
+    const auto needsIt = [&](const Character* who) { return who->isWaiting() ? isWorried(who->look()) : !at.glow; };
+    return hint == Hint::Thing || std::ranges::any_of(wishers, needsIt);
 }
 
 // Her hint hand helps with one thing at a time; for a step on the way, that of whoever has the wish.

@@ -19,6 +19,8 @@ std::size_t moodOf(const std::string& look) {
 
 bool isMood(const std::string& look) { return moodOf(look) < moodFaces.size(); }
 
+bool isWorried(const std::string& look) { return isMood(look) && moodOf(look) >= tense; }
+
 bool isWeeping(const std::string& look) { return isMood(look) && moodOf(look) >= sobbing; }
 
 bool isJoy(const std::string& look) { return look == "laugh" || look == "claps" || look == "cheers" || look == "enjoys"; }

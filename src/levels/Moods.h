@@ -7,6 +7,7 @@
 
 // The moods of who waits are looks: from "normal" over "watch" and "tense" to "sobbing" and "crying".
 bool isMood(const std::string& look);
+bool isWorried(const std::string& look); // or worse
 bool isWeeping(const std::string& look);
 bool isJoy(const std::string& look); // of who is glad with others
 

@@ -87,6 +87,21 @@ TEST_F(Engine, AHandThatHelpsCoversNeitherFacesNorThings) {
     }
 }
 
+TEST_F(Engine, AHandHelpsOnceSheIsWorriedButGivesNoRiddleAway) {
+    for (const Hint hint : {Hint::Goal, Hint::None}) {
+        SmallLevel::tables = [=](SmallLevel& level) {
+            level.deeds = {{&level.quenby, "teddy", "teddy", &level.quenby, {}, hint}};
+        };
+        SmallLevel::story = [](SmallLevel& level) { level.quenby.ask("teddy"); };
+        start();
+        tick(100);
+        EXPECT_FALSE(at("hand1").visible);
+        tick(40);
+        EXPECT_EQ(level().quenby.look(), "tense");
+        EXPECT_EQ(at("hand1").visible, hint == Hint::Goal);
+    }
+}
+
 TEST_F(Engine, WhoTapsThePointingHandMeansWhatItPointsAt) {
     SmallLevel::tables = [](SmallLevel& level) {
         level.deeds = {{&level.quenby, "ball", "ball", "door", {}, Hint::Thing}};
