@@ -127,12 +127,15 @@ void FigurePainter::paintHead() {
     shapes_.add(feature(look_.back ? "head from behind" : "head").still, head_, colours_);
     if (look_.back) return;
     paintFace({&Face::eyes, &Face::mouth});
+    const Matrix turned = head_ * Matrix::placed({pose_.eyes.x * 4, pose_.eyes.y * 2.5});
+    static const std::set<std::string> places{"lips", "lip line", "smear", "lashes", "lids", "eye lines"};
+    const auto isMakeUp = [&](const Worn& worn) { return places.contains(worn.garment->place); };
+    for (const Worn& worn : look_.wears)
+        if (isMakeUp(worn)) shapes_.add(worn.garment->head, turned, worn.colours);
     shapes_.add(look_.hair->front, head_, colours_);
     paintFace({&Face::brows, &Face::tears});
-    const Matrix turned = head_ * Matrix::placed({pose_.eyes.x * 4, pose_.eyes.y * 2.5});
-    static const std::set<std::string> makeUp{"lips", "lip line", "smear", "lashes", "lids", "eye lines"};
     for (const Worn& worn : look_.wears)
-        shapes_.add(worn.garment->head, makeUp.contains(worn.garment->place) ? turned : head_, worn.colours);
+        if (!isMakeUp(worn)) shapes_.add(worn.garment->head, head_, worn.colours);
 }
 
 void FigurePainter::paintFace(std::initializer_list<std::vector<std::string> Face::*> parts) {
