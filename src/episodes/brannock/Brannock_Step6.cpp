@@ -1,5 +1,7 @@
 #include "episodes/brannock/Brannock_Step6.h"
 
+#include <algorithm>
+
 namespace {
 
 constexpr int fairyFliesOn = 14; // once she is out of her box
@@ -23,44 +25,22 @@ Brannock_Step6::Brannock_Step6() : BrannockLevel({.seconds = 360, .happyPause = 
                                                     pirra_.asks("fr_wannaSeat")));
          }, Hint::Thing},
 
-        // --- The guests come, and everybody sits down.
-        {&pirra_, "fr_wannaSeat", {&pirra_, &aunty_}, {"hitChairs1", "hitChairs2"}, [this] {
-             pirra_.settle("sitPirra");
-             aunty_.settle("sitAunty");
-             comeIn({{&marvy_, "rampMarvy"}},
-                    tells({{&marvy_, "waves"}, {{&aunty_, &pirra_}, "waves"}}, marvy_.asks("fr_wannaSeat")));
-         }},
-        {&marvy_, "fr_wannaSeat", &marvy_, {"sitMarvy", "hitChairs2"}, [this] {
-             comeIn({{&quenby_, "rampQuenby"}, {&tobrin_, "rampTobrin"}},
-                    tells({{&quenby_, "waves"}, {{&pirra_, &marvy_, &aunty_}, "waves"}}, quenby_.asks("fr_wannaSeat")));
-         }},
-        {&quenby_, "fr_wannaSeat", {&quenby_, &tobrin_}, {"sitQuenby", "hitChairs2"},
-         {tobrin_.settles("sitTobrin"), tells({{&quenby_, "talks", "WHEREISBIRTHDAYGIRL", "tessaly"},
-                                               {&aunty_, "talks", "IWILLGETHER", "fetch"}},
-                                              aunty_.asks("fr_wannaGo"))}},
+        // --- Aunty fetches the birthday girl.
         {&aunty_, "fr_wannaGo", &aunty_, "curtain", [this] { serveJuice(); }},
-        {&aunty_, "fr_wannaSeat2", {&aunty_, &tessaly_}, {"sitAunty", "hitChairs1"},
-         {tessaly_.settles("stroller"), [this] { startRampWalk(); }}},
 
         // --- Everybody walks the ramp.
         {&marvy_, "fr_curtain", &marvy_, "curtain", marvy_.expects("openCurtain"), Hint::Thing},
         {&marvy_, "openCurtain", "", "curtain", [this] {
              walkRamp({{&marvy_, "rampMarvy"}}, "GROUPCLAP", "KISS", marvy_.asks("fr_chair"));
          }, Hint::Thing},
-        {&marvy_, "fr_chair", &marvy_, {"sitMarvy", "hitChairs2"}, pirra_.asks("fr_curtain"), Hint::Thing},
         {&pirra_, "fr_curtain", &pirra_, "curtain", pirra_.expects("openCurtain"), Hint::Thing},
         {&pirra_, "openCurtain", "", "curtain", [this] {
              walkRamp({{&pirra_, "rampPirra"}}, "GROUPCLAP", "PIRRAKISS", pirra_.asks("fr_chair"));
          }, Hint::Thing},
-        {&pirra_, "fr_chair", &pirra_, {"sitPirra", "hitChairs1"},
-         tells({{&quenby_, "talks", "WILLYOUJOIN", "ramp"}, {&tobrin_, "nods", "TOBRINYES"}}, quenby_.asks("fr_curtain")),
-         Hint::Thing},
         {&quenby_, "fr_curtain", {&quenby_, &tobrin_}, "curtain", quenby_.expects("openCurtain"), Hint::Thing},
         {&quenby_, "openCurtain", "", "curtain", [this] {
              walkRamp({{&quenby_, "rampQuenby"}, {&tobrin_, "rampTobrin"}}, "GROUPCHEERS", "KISS", quenby_.asks("fr_chair"));
          }, Hint::Thing},
-        {&quenby_, "fr_chair", {&quenby_, &tobrin_}, {"sitQuenby", "hitChairs2"},
-         {tobrin_.settles("sitTobrin"), aunty_.expects("fr_tessaly")}, Hint::Thing},
         {&aunty_, "fr_tessaly", &aunty_, {"besideTessaly", &tessaly_}, aunty_.asks("fr_curtain"), Hint::Thing},
         {&aunty_, "fr_curtain", {&aunty_, &tessaly_}, "curtain", aunty_.expects("openCurtain"), Hint::Thing},
         {&aunty_, "openCurtain", "", "curtain", [this] {
@@ -70,7 +50,8 @@ Brannock_Step6::Brannock_Step6() : BrannockLevel({.seconds = 360, .happyPause = 
 
         // --- The cake, and a present
         {&pirra_, "fr_outside", &pirra_, {"hitExit", "hitExit2", "curtain"}, [this] { fetchCake(); }},
-        {&aunty_, "fr_pickAll", all_, {"cake", "trolley"}, [this] { gather(); }, Hint::Thing},
+        {&aunty_, "fr_pickAll", "", {"cake", "trolley", &aunty_, &tessaly_, &pirra_, &marvy_, &quenby_, &tobrin_},
+         [this] { gather(); }, Hint::Thing},
         {&marvy_, "fr_bomb", "bomb", &marvy_, [this] {
              marvy_.act("popper");
              tessaly_.ask("fr_blowCandle");
@@ -98,16 +79,43 @@ Brannock_Step6::Brannock_Step6() : BrannockLevel({.seconds = 360, .happyPause = 
              });
          }},
     };
+
+    // --- Everybody sits where she is put, first as the guests come, then after the ramp.
+    for (const auto& [seat, beside] : {std::pair{"seat1", "seat2"}, {"seat2", "seat1"}, {"seat3", "seat4"}, {"seat4", "seat3"}})
+        deeds.insert(deeds.end(), {
+            {&pirra_, "fr_wannaSeat", {&pirra_, &aunty_}, seat, {aunty_.settles(beside), [this] { marvyComes(); }}},
+            {&marvy_, "fr_wannaSeat", &marvy_, seat, [this] { quenbyComes(); }},
+            {&quenby_, "fr_wannaSeat", {&quenby_, &tobrin_}, seat,
+             {tobrin_.settles("sitTobrin"), tells({{&quenby_, "talks", "WHEREISBIRTHDAYGIRL", "tessaly"},
+                                                   {&aunty_, "talks", "IWILLGETHER", "fetch"}},
+                                                  aunty_.asks("fr_wannaGo"))}},
+            {&aunty_, "fr_wannaSeat2", {&aunty_, &tessaly_}, seat,
+             {tessaly_.settles("stroller"), [this] { startRampWalk(); }}},
+            {&marvy_, "fr_chair", &marvy_, seat, pirra_.asks("fr_curtain"), Hint::Thing},
+            {&pirra_, "fr_chair", &pirra_, seat,
+             tells({{&quenby_, "talks", "WILLYOUJOIN", "ramp"}, {&tobrin_, "nods", "TOBRINYES"}}, quenby_.asks("fr_curtain")),
+             Hint::Thing},
+            {&quenby_, "fr_chair", {&quenby_, &tobrin_}, seat,
+             {tobrin_.settles("sitTobrin"), aunty_.expects("fr_tessaly"), tells({aunty_.says("besideTessaly")})}, Hint::Thing}});
+
+    // --- Juice and cake. Who has had none yet may have it before her turn.
     for (Character* who : thirsty_)
         deeds.push_back({who, "fr_juice", "juiceTray", who, [=, this] {
                              who->act("drinks");
                              nextJuice();
                          }});
-    for (Character* who : hungry_)
-        deeds.push_back({&aunty_, sliceFor(*who), "cake", who, [=, this] {
-                             who->act("eats");
-                             nextSlice();
-                         }, Hint::Thing});
+    for (Character* who : thirsty_)
+        deeds.push_back({nobody, "fr_juice", "juiceTray", who, [=, this] {
+                             std::erase(thirsty_, who);
+                             who->act("drinks");
+                         }, Hint::None, [=, this] { return std::ranges::count(thirsty_, who) > 0; }, 100});
+    for (Character* next : hungry_)
+        for (Character* who : hungry_)
+            deeds.push_back({&aunty_, sliceFor(*next), "cake", who, [=, this] {
+                                 std::erase(hungry_, who);
+                                 who->act("eats");
+                                 nextSlice();
+                             }, who == next ? Hint::Thing : Hint::None, [=, this] { return std::ranges::count(hungry_, who) > 0; }});
 
     picks = {{.thing = "balloons", .origin = StepsOn, .keeps = false},
              {.thing = "chairs", .origin = StepsOn},
@@ -153,6 +161,16 @@ void Brannock_Step6::comeIn(const std::vector<Guest>& guests, const Then& then) 
         shut("curtain");
         then();
     });
+}
+
+void Brannock_Step6::marvyComes() {
+    comeIn({{&marvy_, "rampMarvy"}},
+           tells({{&marvy_, "waves"}, {{&aunty_, &pirra_}, "waves"}}, marvy_.asks("fr_wannaSeat")));
+}
+
+void Brannock_Step6::quenbyComes() {
+    comeIn({{&quenby_, "rampQuenby"}, {&tobrin_, "rampTobrin"}},
+           tells({{&quenby_, "waves"}, {{&pirra_, &marvy_, &aunty_}, "waves"}}, quenby_.asks("fr_wannaSeat")));
 }
 
 // --- Juice, until Aunty comes back with the birthday girl
@@ -249,7 +267,10 @@ void Brannock_Step6::cutCake() {
 
 std::string Brannock_Step6::sliceFor(const Character& who) { return "fr_" + who.name() + "Cake"; }
 
-void Brannock_Step6::nextSlice() { aunty_.ask(hungry_.empty() ? "fr_auntyCake" : sliceFor(*drawOne(hungry_))); }
+void Brannock_Step6::nextSlice() {
+    std::vector<Character*> hungry = hungry_;
+    aunty_.ask(hungry.empty() ? "fr_auntyCake" : sliceFor(*drawOne(hungry)));
+}
 
 // --- And a present
 

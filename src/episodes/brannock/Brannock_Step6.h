@@ -22,6 +22,9 @@ private:
 
     void comeIn(const std::vector<Guest>& guests, const Then& then);
 
+    void marvyComes();
+    void quenbyComes();
+
     void serveJuice();
     void nextJuice();
     void tessalyComes();
