@@ -12,10 +12,8 @@ Brannock_Step3::Brannock_Step3() : BrannockLevel({.seconds = 300}) {
     deeds = {
         // --- Before the bath
         {&tobrin_, "fr_toy", "toy", {&tobrin_, "hitBed"}, [this] { playWithRattle(); }},
-        {&mom_, "fr_wannaGo", &mom_, {"roomDoor", "bathDoor"}, [this] {
-             mom_.settle("momInside");
-             goOut(mom_, "roomDoor", quenby_.expects("openBath"));
-         }},
+        {&mom_, "fr_wannaGo", &mom_, "roomDoor", [this] { momGoes("momInside"); }},
+        {&mom_, "fr_wannaGo", &mom_, "bathDoor", [this] { momGoes("momAtBath"); }, Hint::None},
         {&quenby_, "openBath", "", "bathDoor", [this] {
              open("bathDoor");
              after(12, [this] { nextScene(); });
@@ -44,11 +42,11 @@ Brannock_Step3::Brannock_Step3() : BrannockLevel({.seconds = 300}) {
              takeStrip([this] { bringStrip({"shoes", "tie", "watch"}, quenby_.asks("fr_shoes")); });
          }},
         {&quenby_, "fr_shoes", "shoes", &tobrin_,
-         {tobrin_.wears("red shoes"), tells({{&tobrin_, "kicks", "TOBRINNEGATIVE"},
+         {tobrin_.wears("red shoes"), tells({{&tobrin_, "kicks", "TOBRINNEGATIVE", "noShoes"},
                                              {&quenby_, "talks", "DONTREMOVESHOES", "fr_shoes"}},
                                             quenby_.asks("fr_tie"))}},
         {&quenby_, "fr_tie", "tie", &tobrin_,
-         {tobrin_.wears("red tie"), tells({{&tobrin_, "pulls", "TOBRINNEGATIVE"},
+         {tobrin_.wears("red tie"), tells({{&tobrin_, "pulls", "TOBRINNEGATIVE", "noTie"},
                                            {&quenby_, "shocked", "SHOCK"},
                                            {&quenby_, "talks", "WEARTIE", "fr_tie"},
                                            {&tobrin_, "saysNo", "TOBRINNEGATIVE"},
@@ -90,6 +88,12 @@ void Brannock_Step3::playWithRattle() {
                tells({{&mom_, "talks", "CANYOUMAKETOBRINREADY", "ready"}, {&quenby_, "nods", "OK", "bath"}},
                      mom_.asks("fr_wannaGo")));
     });
+}
+
+// Through her own door, wherever she was put down.
+void Brannock_Step3::momGoes(const std::string& from) {
+    mom_.settle(from);
+    goOut(mom_, "roomDoor", {quenby_.expects("openBath"), tells({quenby_.says("bath")})});
 }
 
 // --- After it: powder

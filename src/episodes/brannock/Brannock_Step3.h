@@ -12,6 +12,7 @@ protected:
 
 private:
     void playWithRattle();
+    void momGoes(const std::string& from);
 
     void comeFromBath();
     void powderSpot(int spot);

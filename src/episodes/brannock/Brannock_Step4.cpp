@@ -44,8 +44,11 @@ Brannock_Step4::Brannock_Step4() : BrannockLevel({.seconds = 360}) {
         {&quenby_, "fr_cupboardOpen", "", "wardrobe", [this] {
              open("wardrobe");
              quenby_.expect("fr_cupboard");
+             tell({quenby_.says("toWardrobe")});
          }, Hint::Thing},
         {&quenby_, "fr_cupboard", &quenby_, {"atWardrobe", "hitDoors"}, [this] { chooseDress(); }, Hint::Thing},
+        {&quenby_, "fr_cupboard", "", "hitDoors", // who taps the dresses wants her there
+         {quenby_.settles("atWardrobe"), [this] { chooseDress(); }}, Hint::None},
         {&quenby_, "fr_gift", "gift", &quenby_, quenby_.uses("gown", "opens", quenby_.acts("laugh", quenby_.asks("fr_dress")))},
         {&quenby_, "fr_dress", "gown", &quenby_,
          {quenby_.wears("yellow gown"), quenby_.acts("laugh", quenby_.asks("fr_mirror"))}, Hint::Thing},
@@ -67,6 +70,9 @@ Brannock_Step4::Brannock_Step4() : BrannockLevel({.seconds = 360}) {
             deeds.push_back({&quenby_, tools_[tool].wish, std::string("nails.") + tools_[tool].thing, nail,
                              [=, this] { treat(tool, nail); }, Hint::Thing,
                              [=, this] { return shows(nail, tools_[tool].before); }});
+    for (const std::string& nail : nails) // who taps the next finger wants one there, too
+        deeds.push_back({&quenby_, tools_[0].wish, "", nail, [=, this] { treat(0, nail); }, Hint::None,
+                         [=, this] { return shows(nail, tools_[0].before); }});
     for (int tool = 0; tool < std::ssize(makeUp_); ++tool)
         for (const char* goal : makeUp_[tool].goals)
             deeds.push_back({&quenby_, makeUp_[tool].wish, std::string("makeup.") + makeUp_[tool].thing, goal,
@@ -123,7 +129,7 @@ void Brannock_Step4::nextNail(int tool) {
     }
     show(thing);
     if (tool == 0) return nextNail(1);
-    if (tool == 2) return closeNails();
+    if (tool == 2) return after(40, [this] { closeNails(); }); // so that one can look at them
     quenby_.expect("fr_fan");
     offer("nails.fan");
 }
@@ -183,7 +189,7 @@ void Brannock_Step4::lookIntoMirror() {
         send("mirror", "empty");
         quenby_.show("toMom");
         comeIn(mom_, "momInside", "",
-               tells({{&mom_, "talks", "HAIRSTYLEFORYOU", "hair"}, {&quenby_, "nods", "OKMOM"}, {&mom_, "thinks"}},
+               tells({{&mom_, "talks", "HAIRSTYLEFORYOU", "hair"}, {&quenby_, "nods", "OKMOM"}, {&mom_, "thinks", "", "startWithHer"}},
                      quenby_.expects("fr_clickQuenby")));
     });
 }

@@ -6,7 +6,8 @@ Brannock_Step5::Brannock_Step5() : BrannockLevel({.seconds = 360, .happyPause = 
         {&mom_, "fr_removeHairBow", "hitBow", {"bow", "hitTable", "hitTools"}, mom_.asks("fr_comb"), Hint::Thing},
         {&mom_, "fr_comb", "comb", {&quenby_, &mom_}, [this] { comb(); }},
         {&mom_, "fr_hairCurler", "curler", &quenby_, {quenby_.wears("curlers"), mom_.asks("fr_spray")}},
-        {&mom_, "fr_spray", "spray", {&quenby_, &mom_}, mom_.uses("spray", "sprays", mom_.expects("fr_removeCurler"))},
+        {&mom_, "fr_spray", "spray", {&quenby_, &mom_}, 
+         mom_.uses("spray", "sprays", {mom_.expects("fr_removeCurler"), tells({mom_.says("curlersOff")})})},
         {&mom_, "fr_removeCurler", "hitCurlers", {"curler", "hitTable", "hitTools"}, mom_.asks("fr_clickMe"), Hint::Thing},
         {&mom_, "fr_clickMe", "", {&quenby_, &mom_},
          mom_.acts("sets", {quenby_.wears("ringlets hair"), mom_.asks("fr_brooch")}), Hint::Thing},
@@ -21,7 +22,7 @@ Brannock_Step5::Brannock_Step5() : BrannockLevel({.seconds = 360, .happyPause = 
          {quenby_.wears("green earrings"),
           tells({{&mom_, "talks", "PICKEARRINGS", "fr_earRing2"}}, quenby_.asks("fr_earRing2"))}},
         {&quenby_, "fr_earRing2", "earRing2", &quenby_, [this] {
-             quenby_.wear("blue earrings");
+             quenby_.wear("flower earrings");
              show("earRing1");
              tell({{&mom_, "thumb"}, {&quenby_, "claps", "CLAP"}, {&mom_, "thinks"}}, mom_.asks("fr_necklace"));
          }},
@@ -50,7 +51,7 @@ Brannock_Step5::Brannock_Step5() : BrannockLevel({.seconds = 360, .happyPause = 
         {&mom_, "fetchTobrin", "", &mom_, [this] { bringTobrin(); }, Hint::Thing},
     };
     picks = {{.thing = "hitBow", .origin = Stays, .twin = "Dbow", .picked = quenby_.wears("no bow, loose hair")},
-             {.thing = "hitCurlers", .origin = Stays, .twin = "Dcurler", .picked = quenby_.wears("no curlers")}};
+             {.thing = "hitCurlers", .origin = Stays, .twin = "Dcurlers", .picked = quenby_.wears("wavy hair, no curlers")}};
     for (const char* thing : {"comb", "gloves", "socks", "shoes", "umbrella"})
         picks.push_back({.thing = thing, .early = false, .keeps = false});
     picks.push_back({.thing = "spray", .keeps = false});
@@ -65,11 +66,9 @@ void Brannock_Step5::init() {
 // --- Hair
 
 void Brannock_Step5::comb() {
-    tell({{&mom_, "combs"}, {&mom_, "talks", "DONTMOVE", "still"}, {&quenby_, "nods", "OKMOM"}, {&mom_, "combs"}}, [this] {
-        quenby_.wear("combed hair");
-        show("comb");
-        mom_.ask("fr_hairCurler");
-    });
+    mom_.act("combs", {quenby_.wears("combed hair"),
+                       tells({{&mom_, "talks", "DONTMOVE", "still"}, {&quenby_, "nods", "OKMOM"}, {&mom_, "combs"}},
+                             {appears("comb"), mom_.asks("fr_hairCurler")})});
 }
 
 void Brannock_Step5::pinBrooch() {
@@ -86,7 +85,8 @@ void Brannock_Step5::wearNecklace() {
     hide("earRing1");
     send("box", "shut");
     takeStrip();
-    tell({{&quenby_, "wow", "BEAUTIFULNECKLACE", "heart"}}, quenby_.expects("openWardrobe"));
+    tell({{&quenby_, "wow", "BEAUTIFULNECKLACE", "heart"}},
+         {quenby_.expects("openWardrobe"), tells({quenby_.says("wardrobe")})});
 }
 
 // --- Like a lady
