@@ -11,6 +11,8 @@ constexpr double offStage = -300;
 constexpr double sideBySide = 80;
 constexpr double flightSeconds = 0.4;
 constexpr double stepSeconds = 0.2;
+constexpr double stroke = 20; // to both sides
+constexpr double strokeSeconds = 0.5;
 constexpr Colour held{255, 214, 64}; // shines around what has been taken
 
 void stop(std::vector<std::shared_ptr<Tween>>& movement) {
@@ -112,6 +114,16 @@ void Carrying::stepBack() {
     const Point to = level_.fromStage(takenAt_);
     step_ = {stage().tween({twin(), Tween::Property::X, twin()->x, to.x, stepSeconds}),
              stage().tween({twin(), Tween::Property::Y, twin()->y, to.y, stepSeconds})};
+}
+
+void Carrying::work() {
+    stage().unfollow();
+    stop(step_);
+    const double x = twin()->x;
+    const auto worked = [this, level = level_.weak_from_this()] { // which may be gone by then
+        if (const Ref there = level.lock()) stepBack();
+    };
+    step_ = {stage().tween({twin(), Tween::Property::X, x - stroke, x + stroke, strokeSeconds, Ease::Quadratic, worked})};
 }
 
 void Carrying::waitAtOrigin() {

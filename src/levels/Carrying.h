@@ -42,6 +42,7 @@ public:
     void flyTo(Point place, std::function<void()> landed);
     // Back to where it was taken until the pointer moves on: nobody wants it here, and it would hide a face.
     void stepBack();
+    void work(); // rubs where it is for a moment, and steps back
     void waitAtOrigin(); // what the story hands on, too
     void comeAlong(); // with the pointer
     // Back at once.

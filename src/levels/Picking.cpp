@@ -202,7 +202,7 @@ void Picking::drop() {
     for (const Rub& row : rows.rubs)
         for (const Ref& clip : rows.clipsOf(row.over))
             if (row.thing == carried.thing() && rows.isOpen(row) && clip->holds(stage().pointer()) && rub(clip)) {
-                if (!carried.isEmpty()) carried.stepBack(); // one sees what it has done
+                if (!carried.isEmpty()) carried.work();
                 return;
             }
     const auto isWanted = [&](const Deed& deed) { // or will be as soon as her bubble has opened

@@ -548,8 +548,9 @@ TEST_F(Engine, RubbingTakesSoManyMovesOrATap) {
     game_->down({100, 300});
     EXPECT_EQ(steps, 3);
     EXPECT_EQ(points(), 100);
-    tick(8);
-    EXPECT_FALSE(at("quenby").box().holds(at("Dteddy").place())); // one sees what it has done
+    EXPECT_TRUE(at("quenby").box().holds(at("Dteddy").place())); // it is seen at work
+    tick(20);
+    EXPECT_FALSE(at("quenby").box().holds(at("Dteddy").place())); // and then what it has done
 }
 
 TEST_F(Engine, ABubbleShowsWhetherATapOrRubbingIsMeant) {

@@ -158,13 +158,40 @@ TEST(Quillet, TheTowelDriesWithTwelveStrokes) {
 }
 
 TEST(Quillet, TwoHandsLieApartAndOneIsEnoughForOneThing) {
-    for (const auto& [level, moment, hands] : {std::tuple{3, "bubble makeMeStand", 2}, {4, "bubble wantCandy", 1}}) {
+    struct Case {
+        int level;
+        std::string moment;
+        std::vector<std::string> pressed;
+        int hands;
+    };
+    for (const auto& [level, moment, pressed, hands] :
+         {Case{3, "bubble makeMeStand", {}, 1},
+          {3, "bubble makeMeStand", {"quenbyShowers", "chair1", "friendShowers", "chair2", "towel"}, 2},
+          {4, "bubble wantCandy", {}, 1}}) {
         LevelGame game("Quillet", level);
         AutomaticChild child(game);
         ASSERT_TRUE(child.playUntil(moment));
+        for (const std::string& what : pressed) {
+            child.press(what);
+            game.tick(20);
+        }
         const Ref one = game.level()->child("hand1");
         const Ref other = game.level()->child("hand2");
         EXPECT_EQ(one->visible + other->visible, hands) << moment;
         EXPECT_FALSE(one->visible && other->visible && one->box().meets(other->box())) << moment;
+    }
+}
+
+TEST(Quillet, WhoWantsToSwimMaySlideIntoThePool) {
+    for (const auto& [bubble, who] : {std::pair{"bubble wantPool", "quenby"}, {"bubble2 wantPool", "friend"}}) {
+        LevelGame game("Quillet", 3);
+        AutomaticChild child(game);
+        ASSERT_TRUE(child.playUntil(bubble));
+        for (const std::string seat : {"chair1", "chair2", "swing1", "swing2"})
+            if (game.sees(seat + " " + who)) child.press(seat);
+        child.press("hitSlide");
+        EXPECT_TRUE(game.sees(std::string("pool.") + who + " slides"));
+        game.tick(30);
+        EXPECT_TRUE(game.sees(std::string("pool.") + who + " swims"));
     }
 }

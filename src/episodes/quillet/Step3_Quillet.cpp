@@ -12,7 +12,7 @@ Step3_Quillet::Step3_Quillet() : QuilletLevel({.barSteps = 5}) {
     deeds = {
         {&quenby_, "giveTeddy", "teddy", &quenby_,
          {quenby_.acts("drums", "DRUM"), [this] { friend_.ask(drawOne(games_)); }}},
-        {&quenby_, "wantSlide", &quenby_, "hitSlide", [this] { slide(); }, Hint::Thing},
+        {&quenby_, "wantSlide", &quenby_, "hitSlide", [this] { slide(quenby_, [this] { swimOn(); }); }, Hint::Thing},
     };
     addJuice(quenby_, "open", "empty", [this] {
         afterAll({&quenby_}, quenby_.acts("laugh", [this] { nextGame(quenby_); }));
@@ -27,11 +27,15 @@ Step3_Quillet::Step3_Quillet() : QuilletLevel({.barSteps = 5}) {
         }
         deeds.push_back({who, "push", "", who, [=, this] { swing(*who); }, Hint::Thing});
         deeds.push_back({who, "wantPool", who, "hitPool", [=, this] { swim(*who); }, Hint::Thing});
+        deeds.push_back({who, "wantPool", who, "hitSlide", [=, this] { slide(*who, [=, this] { swim(*who); }); }, Hint::None});
         deeds.push_back({who, "wantBucket", who, "hitBucket", [=, this] { standAtBucket(*who); }, Hint::Thing});
         deeds.push_back({who, "wantBaloon", "", "bucket", [=, this] { throwBalloon(*who, other(*who)); }, Hint::Thing});
         deeds.push_back({who, "wantDance", who, {"shower", "hitDance"}, [=, this] { standUnderShower(*who); }, Hint::Thing});
         rubs.push_back({who, "rubWater", "towel", who, 3, [=, this] { rubDry(*who); }});
     }
+    for (const char* chair : {"chair1", "chair2"}) // her bubble is for both
+        deeds.push_back({&quenby_, "makeMeStand", &friend_, chair, [this] { sitWet(friend_); }, {},
+                         [this] { return !sits(friend_); }});
     rubs.push_back({&quenby_, "moveHand", "", &quenby_, 5,
                     {[this] { grant(quenby_); }, friend_.acts("swings"), quenby_.asks("openCap")}});
     picks = {{.thing = "towel", .origin = StepsOn, .keeps = true}};
@@ -86,12 +90,14 @@ void Step3_Quillet::swim(Character& who) {
         playAlong(other(who), "wantPool");
 }
 
-void Step3_Quillet::slide() {
-    quenby_.settle("pool.quenby");
-    quenby_.act("slides", "SLIDER", [this] {
-        quenby_.act("swims", "SWIM");
-        after(swimTicks, [this] { nextGame(friend_); });
-    });
+void Step3_Quillet::slide(Character& who, Then then) {
+    who.settle("pool." + who.name());
+    who.act("slides", "SLIDER", std::move(then));
+}
+
+void Step3_Quillet::swimOn() {
+    quenby_.act("swims", "SWIM");
+    after(swimTicks, [this] { nextGame(friend_); });
 }
 
 // --- Water balloons, one each
@@ -128,25 +134,23 @@ void Step3_Quillet::standUnderShower(Character& who) {
         one->wear("wet");
         one->act("dances");
     }
-    after(danceTicks, [this] { // they stand close together: one bubble will do
-        quenby_.ask("makeMeStand");
-        friend_.expect("makeMeStand");
-    });
+    after(danceTicks, quenby_.asks("makeMeStand")); // they stand close together: one bubble will do
 }
 
 // --- The towel
 
 void Step3_Quillet::sitWet(Character& who) {
     who.ask("rubWater");
-    if (other(who).wants("makeMeStand")) return other(who).ask("makeMeStand");
+    if (!sits(other(who))) return other(who).ask("makeMeStand");
     for (const char* thing : {"shower", "box"}) send(thing, "off");
     for (const char* sound : {"SHOWER", "DANCE"}) silence(sound);
 }
 
 void Step3_Quillet::rubDry(Character& who) {
     who.wear(drops[strokes_[&who]]);
-    if (++strokes_[&who] < std::ssize(drops)) return who.show("laugh");
+    if (++strokes_[&who] < std::ssize(drops)) return;
     grant(who);
+    who.show("laugh");
     if (!other(who).wants("rubWater")) putBack();
     if (strokes_[&other(who)] < std::ssize(drops)) return;
     friend_.act("claps", "CLAP");

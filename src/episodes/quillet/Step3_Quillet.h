@@ -16,7 +16,8 @@ private:
     void swing(Character& who);
     void fallDown();
     void swim(Character& who);
-    void slide();
+    void slide(Character& who, Then then);
+    void swimOn();
     void standAtBucket(Character& who);
     void throwBalloon(Character& who, Character& other);
     void standUnderShower(Character& who);
@@ -24,6 +25,7 @@ private:
     void rubDry(Character& who);
 
     Character& other(const Character& who) { return &who == &quenby_ ? friend_ : quenby_; }
+    static bool sits(const Character& who) { return who.isAt("chair1") || who.isAt("chair2"); }
 
     std::vector<std::string> games_{"fr_swing", "wantPool"};
     std::map<Character*, int> strokes_; // of the towel

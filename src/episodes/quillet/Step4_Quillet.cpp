@@ -26,6 +26,7 @@ Step4_Quillet::Step4_Quillet() : QuilletLevel({}) {
          Hint::Thing},
         {&quenby_, "wantTap", "tap", &quenby_, {quenby_.wears("purple blindfold"), friend_.asks("giveBasket")}},
         {&friend_, "giveBasket", "basket", &friend_, {friend_.holds("basket"), quenby_.asks("clickPinata")}},
+        {nobody, "giveBasket", "", "pinata", [this] { strike(quenby_, "swings", {}); }, Hint::None}, // to try it
         {&quenby_, "clickPinata", "", "pinata", [this] { hitPinata(); }, Hint::Thing},
         {&friend_, "takeBasket", "onFriend", {"hitBasket", "hitGround"},
          {friend_.holds(""), appears("basket1"), quenby_.asks("removeTap")}, Hint::Thing},
@@ -95,7 +96,7 @@ void Step4_Quillet::takeOffBlindfold(Character& who, Then then) {
 }
 
 void Step4_Quillet::missQuenby() {
-    tell({{&friend_, "angry", "FSHOCK"}, {&friend_, "thinks", "", "myFriend"}, {&friend_, "beckons"}}, [this] {
+    tell({{&friend_, "angry", "FSHOCK", "thinkPinata"}, {&friend_, "thinks", "", "myFriend"}, {&friend_, "beckons"}}, [this] {
         friend_.hold("");
         show("stick", "skipping");
         quenby_.ask("makeMeStand", "normal");
@@ -109,7 +110,8 @@ void Step4_Quillet::meetClown() {
     clown_.settle("clown");
     clown_.act("jumpsIn", [this] {
         boys("worries");
-        tell({{both_, "afraid"}, {{&quenby_, &friend_, &clown_}, "sobbing"}}, [this] {
+        clown_.show("jumps"); // he means it well
+        tell({{both_, "afraid", "", "clown"}, {{&quenby_, &friend_, &clown_}, "sobbing"}}, [this] {
             boys("stands");
             clown_.show("givesCandy");
             both_.ask("wantCandy");
