@@ -11,11 +11,12 @@ Step1_ennisk::Step1_ennisk() : EnniskLevel({.seconds = 120, .clockSecond = 31, .
          }, Hint::Thing},
         {&mom_, "removeBlanket", "", "blanket", [this] {
              silence("SLEEP");
-             change("blanket", "pulled", "away", quenby_.acts("stirs", [this] {
+             change("blanket", "pulled", "away");
+             quenby_.act("stirs", [this] {
                  quenby_.show("sleeps");
                  cue("SLEEP");
                  mom_.ask("moveHand");
-             }));
+             });
          }, Hint::Thing},
         {&mom_, "wannaSit", "", &quenby_, [this] { wishHappyBirthday(); }, Hint::Thing},
         {&mom_, "wantStand", "stand", "hitPlaceTable", [this] {
@@ -83,7 +84,7 @@ Step1_ennisk::Step1_ennisk() : EnniskLevel({.seconds = 120, .clockSecond = 31, .
              show("dress", "necklace", "crown", "pins", "shoes");
              quenby_.ask("removeDress");
          }, Hint::Thing},
-        {&quenby_, "removeDress", "hitRobe", {"robe", "hitDress"}, quenby_.asks("wantDress"), Hint::Thing},
+        {&quenby_, "removeDress", "hitRobe", {"hook", "robe", "hitDress"}, quenby_.asks("wantDress"), Hint::Thing},
         {&quenby_, "wantDress", "dress", &quenby_, {quenby_.wears("yellow dress"), quenby_.asks("wantNecklace")}},
         {&quenby_, "wantNecklace", "necklace", &quenby_, {quenby_.wears("necklace"), quenby_.asks("wantPins")}, Hint::Thing},
         {&quenby_, "wantPins", "pins", &quenby_, {quenby_.wears("hair pins"), quenby_.asks("wantCrown")}, Hint::Thing},
@@ -116,7 +117,7 @@ void Step1_ennisk::init() {
 // --- Good morning
 
 void Step1_ennisk::wishHappyBirthday() {
-    tell({{&quenby_, "yawns", "YAWN"}, {&quenby_, "looksUp", "WATCH"}}, [this] {
+    tell({{&quenby_, "yawns"}, {&quenby_, "looksUp", "WATCH"}}, [this] {
         send("cat", "laugh");
         send("rabbit", "laugh");
         quenby_.show("looksRight");

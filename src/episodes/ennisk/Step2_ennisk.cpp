@@ -25,7 +25,7 @@ Step2_ennisk::Step2_ennisk() : PartyLevel({.barSteps = 6}) {
              quenby_.hold("party-balloon");
              tell({quenby_.says("chocolate")}, quenby_.asks("giveBaloon"));
          }},
-        {&quenby_, "giveBaloon", "", {&quenby_, &magician_}, [this] { turnIntoChocolate(); }, Hint::Thing},
+        {&quenby_, "giveBaloon", "", {&magician_, &quenby_}, [this] { turnIntoChocolate(); }, Hint::Thing},
         {&quenby_, "wantBunny", "rabbit", {&quenby_, &magician_}, [this] {
              quenby_.hold("rabbit");
              magician_.ask("wantCap");

@@ -29,13 +29,13 @@ Step3_ennisk::Step3_ennisk() : PartyLevel({.happyPause = 10, .lastLaugh = 10, .b
 
         {&quenby_, "wantKnife1", "knife", {&quenby_, "cake"}, [this] { cutForAll(); }},
         {&quenby_, "pickMe", &quenby_, "atGifts", quenby_.asks("wantToPick"), Hint::Thing},
-        {&quenby_, "wantToPick", "", {"present", &quenby_}, [this] {
-             hide("present");
+        {&quenby_, "wantToPick", "", {"given1", &quenby_}, [this] {
+             hide("given1");
              quenby_.hold("gift");
              tell({boy3_.says("dance")}, quenby_.asks("dropGift"));
          }, Hint::Thing},
         {&quenby_, "dropGift", "", &quenby_, [this] {
-             show("present");
+             show("given1");
              quenby_.hold("");
              quenby_.ask("takeMe");
          }, Hint::Thing},
@@ -130,7 +130,7 @@ void Step3_ennisk::giveGift(Character& who, const std::string& gift, Point to, T
 }
 
 void Step3_ennisk::throwCream() {
-    boy3_.act("throwsCream", {quenby_.wears("creamed"), quenby_.acts("tense", quenby_.asks("revange"))});
+    boy3_.act("throwsCream", {quenby_.wears("creamed"), quenby_.asks("revange", "tense")});
 }
 
 void Step3_ennisk::payBack() {
@@ -170,6 +170,5 @@ void Step3_ennisk::nextMuffin(const Character* last) {
 // --- There are presents to be opened, but first they dance.
 
 void Step3_ennisk::seeGifts() {
-    show("present");
     tell({{&quenby_, "eatsMuffin"}, quenby_.says("gifts")}, calmDown(quenby_.asks("pickMe")));
 }

@@ -5,6 +5,7 @@ Step4_ennisk::Step4_ennisk() : EnniskLevel({.seconds = 120, .patience = 120, .ba
         {&quenby_, "pickMe", &quenby_, {"seat", "hitSeat", "hitSeat1", "door"}, mom_.asks("closeDoor")},
         {&mom_, "closeDoor", "", "door", [this] { drive(); }, Hint::Thing},
         {&quenby_, "wantCat", &cat_, &quenby_, {cat_.settles("lap"), [this] { missDad(); }}},
+        {&quenby_, "wantCat", &cat_, "hitSeat1", {cat_.settles("lap"), [this] { missDad(); }}, Hint::None}, // beside her
 
         {&mom_, "wantLolly", "lolly", {&mom_, &quenby_}, [this] { refuseLolly(); }},
         {&mom_, "wantGift", "gift", {&mom_, &quenby_}, [this] { refuseGift("gift", "offersGift"); }},
@@ -48,17 +49,17 @@ void Step4_ennisk::drive() {
 // --- What is the matter?
 
 void Step4_ennisk::missDad() {
-    tell({{&quenby_, "loves"}, {&quenby_, "looks"}, quenby_.says("dadCake"), mom_.says("dadCalls")}, [this] {
+    tell({{&quenby_, "loves"}, {&quenby_, "looks"}, quenby_.says("dadCake"), mom_.says("dadLoves")}, [this] {
         quenby_.act("sad", "TENSED");
         mom_.ask("wantLolly");
     });
 }
 
 void Step4_ennisk::refuseLolly() {
-    tell({{&mom_, "offersLolly"}, {&quenby_, "saysNo"}}, [this] {
+    tell({{&mom_, "offersLolly"}, {&quenby_, "saysNo", "", "dadCake"}}, [this] {
         show("lolly");
         quenby_.show("sad");
-        tell({mom_.says("lolly"), {&quenby_, "saysNo"}}, [this] {
+        tell({mom_.says("lolly"), {&quenby_, "saysNo", "", "dadCake"}}, [this] {
             quenby_.show("sad");
             mom_.ask("wantGift");
         });
@@ -66,7 +67,7 @@ void Step4_ennisk::refuseLolly() {
 }
 
 void Step4_ennisk::refuseGift(const std::string& gift, const std::string& offers) {
-    tell({{&mom_, offers}, {&quenby_, "saysNo"}}, [=, this] {
+    tell({{&mom_, offers}, {&quenby_, "saysNo", "", "dadCake"}}, [=, this] {
         show(gift);
         quenby_.show("sad");
         send("mobile", "rings");

@@ -169,12 +169,16 @@ void Step5_ennisk::putOnTable(const std::vector<std::string>& things) {
 void Step5_ennisk::drinkUp() {
     hide("glass1", "glass2");
     send("tray", "glasses");
-    quenby_.act("yummy", [this] { comeIn(purlo_, "purloDoor", "door", purlo_.asks("pickMe")); });
+    quenby_.act("yummy", [this] {
+        lay("spot", "purloNear");
+        comeIn(purlo_, "purloDoor", "door", purlo_.asks("pickMe"));
+    });
 }
 
 // --- Purlo, whom the cat does not like
 
 void Step5_ennisk::meetPurlo() {
+    hide("spot");
     tell({{&purlo_, "greets"}}, [this] {
         cat_.act("cross", "CANGRY");
         tell({{&quenby_, "greets"}, {&purlo_, "scared"}, {&quenby_, "laugh"}}, [this] {
@@ -259,9 +263,9 @@ void Step5_ennisk::nextBalloon() { quenby_.ask(drawOne(balloons_)); }
 void Step5_ennisk::burst(const std::string& look) {
     quenby_.act(look, [this] {
         const Then next = [this] { nextBalloon(); };
-        if (balloons_.size() == 2) return tell({{&quenby_, "saysNo", "", "nothing"}}, next);
+        if (balloons_.size() == 2) return tell({{&quenby_, "saysNo", "", "noFairy"}}, next);
         if (balloons_.empty()) return flyFairy();
-        tell({{&quenby_, "nothing", "", "nothing"}, grandpaGuest_.says("balloons"), {&quenby_, "saysOk"}}, next);
+        tell({{&quenby_, "nothing", "", "noFairy"}, grandpaGuest_.says("balloons"), {&quenby_, "saysOk"}}, next);
     });
 }
 
