@@ -118,6 +118,7 @@ INSTANTIATE_TEST_SUITE_P(, Places,
                                          Place{{"Brannock", 3}, "bubble fr_spray", "spray", {516, 360}},
                                          Place{{"Brannock", 3}, "bubble fr_pickBoth", "atTable", {330, 300}}, // the wardrobe
                                          Place{{"Ennisk", 2}, "bubble wantBunny", "rabbit", {228, 380}},      // who asked for it
+                                         Place{{"Ennisk", 4}, "bubble wantCat", "back", {412, 280}},          // beside her
                                          Place{{"Orvelle", 1}, "bubble h_table", "atStart", {450, 300}},    // its middle
                                          Place{{"Orvelle", 1}, "bubble h_askfloor", "atTable", {700, 300}}, // the wardrobe
                                          Place{{"Orvelle", 2}, "bubble h_chair", "atDoor", {430, 300}},
