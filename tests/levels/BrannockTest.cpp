@@ -77,6 +77,37 @@ TEST(Brannock, OnlyWhatCanBeDroppedAnywhereFliesBack) {
     EXPECT_FALSE(game.sees("playingCard"));
 }
 
+TEST(Brannock, GuestsSitWhereTheyArePutAndNobodyBehindTheCake) {
+    LevelGame game("Brannock", 4);
+    AutomaticChild child(game);
+    ASSERT_TRUE(child.playUntil("bubble fr_wannaSeat"));
+    child.press("start");
+    game.tick(10);
+    child.press("seat4");
+    EXPECT_TRUE(game.sees("seat4 pirra, seat3 aunty"));
+    ASSERT_TRUE(child.playUntil("bubble fr_juice"));
+    EXPECT_TRUE(game.sees("seat4 pirra, seat3 empty"));
+    ASSERT_TRUE(child.playUntil("cake"));
+    EXPECT_TRUE(game.sees("seat1 empty, seat2 empty, seat3 quenby, seat4 marvy"));
+}
+
+TEST(Brannock, WhoIsThirstyMayDrinkOutOfTurn) {
+    for (std::uint32_t seed = 1; seed <= 4; ++seed) {
+        LevelGame game("Brannock", 4, seed);
+        AutomaticChild child(game, seed);
+        ASSERT_TRUE(child.playUntil("bubble fr_juice"));
+        for (const std::string guest : {"sitTobrin", "seat1", "seat2", "seat3", "seat4"}) {
+            if (game.sees(guest + " empty")) continue; // Aunty is away
+            game.tick(20);
+            child.press("juiceTray");
+            game.tick(10);
+            child.press(guest);
+        }
+        EXPECT_EQ(game.episode().progress.score, 1200);
+        EXPECT_TRUE(child.play());
+    }
+}
+
 TEST(Brannock, AFanfareTellsThatALevelIsWon) {
     LevelGame game("Brannock", 1);
     AutomaticChild child(game);

@@ -114,6 +114,7 @@ void Brannock_Step4::openNails() {
 
 void Brannock_Step4::treat(int tool, const std::string& nail) {
     cue("OBJECTPLACED");
+    find(std::string("nails.") + tools_[tool].thing)->glow.reset();
     send(nail, tools_[tool].after, [=, this] { nextNail(tool); });
 }
 

@@ -223,6 +223,10 @@ void Brannock_Step6::fetchCake() {
     pirra_.settle("tablePirra");
     goOut(pirra_, "", [this] {
         cue("MUSIC_BIRTHDAYBG");
+        if (!shows("seat1", "empty") && !shows("seat2", "empty")) { // behind those who step aside
+            quenby_.settle("seat3");
+            marvy_.settle("seat4");
+        }
         tell({{{&aunty_, &tessaly_}, "aside"}}, [this] { // so that there is room for the cake
             aunty_.settle("tableAunty");
             tessaly_.settle("tableTessaly");
