@@ -124,7 +124,7 @@ void Brannock_Step4::nextNail(int tool) {
     const auto left = std::count_if(nails.begin(), nails.end(), [&](const std::string& nail) { return shows(nail, now.before); });
     if (left > 0) {
         quenby_.expect(now.wish);
-        if (now.stays && left < std::ssize(nails)) return carry(now.thing);
+        if (now.stays && left < std::ssize(nails)) return carry(thing);
         show(thing);
         return offer(thing);
     }

@@ -6,7 +6,7 @@ Brannock_Step5::Brannock_Step5() : BrannockLevel({.seconds = 360, .happyPause = 
         {&mom_, "fr_removeHairBow", "hitBow", {"bow", "hitTable", "hitTools"}, mom_.asks("fr_comb"), Hint::Thing},
         {&mom_, "fr_comb", "comb", {&quenby_, &mom_}, [this] { comb(); }},
         {&mom_, "fr_hairCurler", "curler", &quenby_, {quenby_.wears("curlers"), mom_.asks("fr_spray")}},
-        {&mom_, "fr_spray", "spray", {&quenby_, &mom_}, 
+        {&mom_, "fr_spray", "spray", {&quenby_, &mom_},
          mom_.uses("spray", "sprays", {mom_.expects("fr_removeCurler"), tells({mom_.says("curlersOff")})})},
         {&mom_, "fr_removeCurler", "hitCurlers", {"curler", "hitTable", "hitTools"}, mom_.asks("fr_clickMe"), Hint::Thing},
         {&mom_, "fr_clickMe", "", {&quenby_, &mom_},
