@@ -126,7 +126,7 @@ void take(const YAML::Node& node, Build& b) {
 }
 
 void take(const YAML::Node& node, Hair& hair) {
-    Entry(node).read("back", hair.back).read("front", hair.front).read("bald", hair.bald).finish();
+    Entry(node).read("back", hair.back).read("front", hair.front).read("alone", hair.alone).read("bald", hair.bald).finish();
 }
 
 void take(const YAML::Node& node, Garment& g) {

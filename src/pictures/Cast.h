@@ -26,6 +26,7 @@ struct Build {
 struct Hair {
     Shapes back;        // behind head and body
     Shapes front;       // over the forehead
+    Shapes alone;       // in place of `back` if nothing but the head is seen
     bool bald = false;  // seen from behind
 };
 

@@ -61,13 +61,16 @@ Matrix FigurePainter::trunk(double width) const {
 }
 
 void FigurePainter::paintBehind() {
-    if (look_.posture->shows != Posture::Shows::Head) {
+    const bool isAlone = look_.posture->shows == Posture::Shows::Head;
+    if (!isAlone) {
         Matrix back = trunk(build_.broad);
         back.c += pose_.sway / childLegs;
         back.d = (build_.torso + build_.legs) / (childTorso + childLegs);
         paintOn(&Garment::behind, back);
     }
-    shapes_.add(look_.hair->back, head_ * Matrix::placed({0, -20}, 1, 1, pose_.hair) * Matrix::placed({0, 20}), colours_);
+    const Hair& hair = *look_.hair;
+    shapes_.add(isAlone && !hair.alone.empty() ? hair.alone : hair.back,
+                head_ * Matrix::placed({0, -20}, 1, 1, pose_.hair) * Matrix::placed({0, 20}), colours_);
 }
 
 void FigurePainter::paintFromBehind() {
