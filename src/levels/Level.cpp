@@ -188,13 +188,13 @@ void Level::reward(int points) {
     praise->playFrom(2);
 }
 
-void Level::score(int points, int steps) {
+void Level::score(int points, double steps) {
     Episode::Progress& progress = episode().progress;
     progress.score = std::max(0, progress.score + points);
     if (steps > 0)
         barDue_ += steps;
     else
-        child("gameBar")->go(std::max(1, child("gameBar")->frame() + steps));
+        child("gameBar")->go(std::max(1, child("gameBar")->frame() + static_cast<int>(steps)));
 }
 
 // The clock starts in the first scene that has one.
@@ -289,7 +289,7 @@ void Level::tickClock() {
 }
 
 void Level::tickBar() {
-    if (barDue_ == 0 || ++barRests_ < barPace) return;
+    if (barDue_ < 1 || ++barRests_ < barPace) return;
     barRests_ = 0;
     --barDue_;
     child("gameBar")->next();
@@ -298,7 +298,7 @@ void Level::tickBar() {
 void Level::leave() {
     picking.carried.deliver();
     if (hasClock_) episode().progress.seconds = clock.seconds();
-    episode().progress.bar = std::min(child("gameBar")->frame() + barDue_, child("gameBar")->frames());
+    episode().progress.bar = std::min(child("gameBar")->frame() + static_cast<int>(barDue_), child("gameBar")->frames());
     for (Character* who : people) who->feel("");
     tales.emptyHands();
     stage().showPointer(true);

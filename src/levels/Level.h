@@ -62,7 +62,7 @@ public:
     void gameOver(bool won);
 
     // --- The story
-    void score(int points, int steps = 0); // other points, and steps of the bar
+    void score(int points, double steps = 0); // other points, and steps of the bar
     void after(int ticks, Then then) { tales.after(ticks, std::move(then)); }
 
     // --- Hooks
@@ -163,7 +163,7 @@ private:
 
     int lastAct_ = 0;
     int deedBegan_ = 0; // acts with lower numbers are ended early by a deed of the player
-    int barDue_ = 0;
+    double barDue_ = 0;
     int barRests_ = 0;
     bool hasClock_ = false;
 };

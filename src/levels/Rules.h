@@ -17,7 +17,7 @@ struct Rules {
     std::optional<int> happyPause = {};  // 20: how long a look without an end of its own lasts if something follows
     std::optional<int> lastLaugh = {};   // 40
 
-    std::optional<int> barSteps = {};        // 4: by which a deed lifts the happiness bar
+    std::optional<double> barSteps = {};     // 4: by which a deed lifts the happiness bar
     std::optional<bool> wrongDropCosts = {}; // yes: 2 steps of the bar, and a mood
     std::optional<bool> dropTouches = {};    // no: a drop counts where the pointer is; yes: where the thing touches
     std::optional<bool> wisherTakes = {};    // yes: who wishes for a thing may be given it, wherever it belongs
