@@ -1,5 +1,7 @@
 #include "levels/Carrying.h"
 
+#include <algorithm>
+#include <cmath>
 #include <utility>
 
 #include "levels/Character.h"
@@ -58,20 +60,24 @@ void Carrying::take(const People& who) {
     keeps_ = true;
     takenAt_ = stage().pointer();
     for (const Character* character : who) lift(level_.child(character->parts.twin));
+    std::ranges::sort(twins_, {}, [at = level_.fromStage(takenAt_)](const Ref& twin) { return std::abs(twin->x - at.x); });
+    beside_.clear();
+    for (const Ref& one : twins_) beside_.push_back(std::clamp(one->x - twin()->x, -2 * sideBySide, 2 * sideBySide));
     stage().follow(twin());
     lineUp();
 }
 
-// On both sides of the first one, and all on the stage.
+// On the side of the first one where they stood, if there is room on the stage.
 void Carrying::lineUp() {
-    int left = 0;
-    int right = 0;
+    if (isEmpty()) return;
+    const double first = twin()->x;
+    double left = first;
+    double right = first;
     for (std::size_t i = 1; i < twins_.size(); ++i) {
-        const double rightOf = twins_.front()->x + sideBySide * (right + 1);
-        const double leftOf = twins_.front()->x - sideBySide * (left + 1);
-        const bool isRight = rightOf < stageBox.width - sideBySide / 2 && (right <= left || leftOf < sideBySide / 2);
-        isRight ? ++right : ++left;
-        twins_[i]->x = isRight ? rightOf : leftOf;
+        const double leftOf = std::min(first + beside_[i], left - sideBySide);
+        const double rightOf = std::max(first + beside_[i], right + sideBySide);
+        const bool isRight = beside_[i] > 0 ? rightOf < stageBox.width - sideBySide / 2 : leftOf < sideBySide / 2;
+        (isRight ? right : left) = twins_[i]->x = isRight ? rightOf : leftOf;
         twins_[i]->y = twins_.front()->y;
     }
 }

@@ -31,7 +31,7 @@ public:
 
     // `origin` is where the thing lies; nobody if it comes from nowhere.
     void take(const Pick& pick, const Ref& origin, bool keeps);
-    void take(const People& who);
+    void take(const People& who); // who has been tapped hangs on the pointer; their twins are where they stood
     // Those who are carried together stay side by side.
     void lineUp();
     // It is where it belongs. What has been delivered does not come back by itself.
@@ -58,6 +58,7 @@ private:
     bool keeps_ = false;
     People people_;
     std::vector<Ref> twins_;
+    std::vector<double> beside_; // how far from the first one they stood
     Ref origin_;
     Point takenAt_;
     std::vector<std::shared_ptr<Tween>> flight_;

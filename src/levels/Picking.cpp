@@ -139,8 +139,8 @@ void Picking::take(const People& who) {
     if (level_.hasSound("CLICK")) level_.cue("CLICK");
     carried.undo = undoable(level_, [&] {
         for (Character* character : who) {
+            level_.find(character->parts.twin)->x = level_.fromStage(character->figure()->place()).x;
             character->lift();
-            level_.find(character->parts.twin);
         }
         carried.take(who);
         for (Character* character : who) level_.lifted(*character);
