@@ -2,13 +2,14 @@
 
 #include <algorithm>
 
-Step1_Tovrin::Step1_Tovrin() : TovrinLevel({.bonus = 8}) {
+Step1_Tovrin::Step1_Tovrin() : TovrinLevel({.barSteps = 3.5, .bonus = 8}) {
     const auto wears = [this](const char* jewel, const char* look, const char* next) {
         return [=, this] {
             quenby_.wear(jewel);
             quenby_.act(look, quenby_.asks(next));
         };
     };
+    const Then thinksOfDresses = [this] { tell({quenby_.says("which")}, [this] { nextDress(); }); };
     deeds = {
         {&quenby_, "h_Dremote", "remote", {"plane", &quenby_}, [this] { flyPlane(); }},
         {&quenby_, "h_Dsalad", "salad", &quenby_, [this] {
@@ -38,9 +39,10 @@ Step1_Tovrin::Step1_Tovrin() : TovrinLevel({.bonus = 8}) {
              cue("DOORO");
              quenby_.ask("h_baby1");
          }, Hint::Thing},
-        {&quenby_, "h_baby1", &quenby_, {"atWardrobe", "hitBaby2"}, [this] {
-             tell({quenby_.says("which")}, [this] { nextDress(); });
-         }, Hint::Thing},
+        {&quenby_, "h_baby1", &quenby_, {"atWardrobe", "hitBaby2"}, thinksOfDresses, Hint::Thing},
+        {&quenby_, "h_baby1", "", {"dressY", "dressR", "dressB"}, [=, this] {
+             comeIn(quenby_, "atWardrobe", "", thinksOfDresses);
+         }},
         {&quenby_, "h_DdressY", "dressY", &quenby_, [this] {
              putOn("dressY", "yellow dress");
              quenby_.act("turns", [this] { nextDress(); });
@@ -83,7 +85,7 @@ Step1_Tovrin::Step1_Tovrin() : TovrinLevel({.bonus = 8}) {
              });
          }, Hint::None},
         {&quenby_, "h_Dnecklace", "necklace", {"mirror", &quenby_}, wears("necklace", "wow", "h_Dearring"), Hint::None},
-        {&quenby_, "h_Dearring", "earring", {"mirror", &quenby_}, wears("blue earrings", "claps", "h_Dclip"), Hint::None},
+        {&quenby_, "h_Dearring", "earring", {"mirror", &quenby_}, wears("flower earrings", "claps", "h_Dclip"), Hint::None},
         {&quenby_, "h_Dclip", "clip", {"mirror", &quenby_}, wears("pink bow", "smiles", "h_baby3"), Hint::None},
         {&quenby_, "h_baby3", &quenby_, {"atHome", "hitBaby1"}, quenby_.asks("h_Dshoe"), Hint::Thing},
         {&quenby_, "h_Dshoe", "shoe", "hitShoe", [this] {

@@ -1,9 +1,18 @@
 #include "episodes/tovrin/Step2_Tovrin.h"
 
-Step2_Tovrin::Step2_Tovrin() : TovrinLevel({.barSteps = 3}) {
+Step2_Tovrin::Step2_Tovrin() : TovrinLevel({.barSteps = 2.5}) {
     const auto jumps = [this] {
         quenby_.act("jumps");
         quenby_.ask("clickBird2");
+    };
+    const Then hangsHouse = [this] {
+        quenby_.use("house11", "hangs", [this] {
+            change("bird", "comes", "sits", [this] { quenby_.act("seesBird", quenby_.asks("h_baby1")); });
+        });
+    };
+    const Then looksForApple = [this] {
+        quenby_.hold("");
+        quenby_.ask("h_Dbaby");
     };
     deeds = {
         // --- The first birdhouse: a bird looks at it, and settles in the tree.
@@ -11,7 +20,7 @@ Step2_Tovrin::Step2_Tovrin() : TovrinLevel({.barSteps = 3}) {
              send("house1", "roof");
              quenby_.use("color1", "dabs", [this] { tell({{&quenby_, "laugh"}}, quenby_.asks("h_Dbrush1")); });
          }},
-        {&quenby_, "h_Dbrush1", "brush1", {"house1", &quenby_}, [this] {
+        {&quenby_, "h_Dbrush1", "brush1", {"house1", "color1", &quenby_}, [this] {
              send("house1", "walls");
              quenby_.use("brush1", "paintsHouse", [this] {
                  tell({{&quenby_, "claps", "CLAP"}}, quenby_.asks("h_Dstring1"));
@@ -24,11 +33,8 @@ Step2_Tovrin::Step2_Tovrin() : TovrinLevel({.barSteps = 3}) {
              });
          }, Hint::Thing},
         {&quenby_, "h_baby5", &quenby_, {"quenbyAtPost", "hitBaby3"}, quenby_.asks("h_Dhouse1"), Hint::Thing},
-        {&quenby_, "h_Dhouse1", "house1", "hitPost", [this] {
-             quenby_.use("house11", "hangs", [this] {
-                 change("bird", "comes", "sits", [this] { quenby_.act("seesBird", quenby_.asks("h_baby1")); });
-             });
-         }},
+        {&quenby_, "h_baby5", "house1", "hitPost", [=, this] { comeIn(quenby_, "quenbyAtPost", "", hangsHouse); }, {}, {}, 200},
+        {&quenby_, "h_Dhouse1", "house1", "hitPost", hangsHouse},
         {&quenby_, "h_baby1", &quenby_, {"quenbyByTree", "hitBaby2"}, [this] {
              quenby_.act("seesBird");
              change("bird", "leaves", "normal", [this] {
@@ -46,6 +52,7 @@ Step2_Tovrin::Step2_Tovrin() : TovrinLevel({.barSteps = 3}) {
         {&quenby_, "h_Dpebble1", "pebble1", {"pebble2", "hitPebble"}, quenby_.asks("h_Dbrush2")},
         {&quenby_, "h_Dbrush2", "brush2", {"pebble2", &quenby_}, [this] {
              send("pebble2", "paints");
+             send("house2", "painted");
              quenby_.act("paints", "SPRAY");
              sennet_.ask("l_Dstring2", "normal");
          }},
@@ -54,7 +61,7 @@ Step2_Tovrin::Step2_Tovrin() : TovrinLevel({.barSteps = 3}) {
 
         // --- Two change places.
         {&renjo_, "a_renjo1", &renjo_, {"renjoBeside", "hitRenjo4", "hitBaby2"}, sennet_.asks("l_sennet2"), Hint::Thing},
-        {&sennet_, "l_sennet2", &sennet_, {"seat2", "hitSeat2"}, [this] {
+        {&sennet_, "l_sennet2", &sennet_, {"hitSeat2", "seat2", "hitBaby1"}, [this] {
              renjo_.act("comes", "APPEAR", [this] {
                  renjo_.settle("seat3");
                  nextPaper();
@@ -74,13 +81,14 @@ Step2_Tovrin::Step2_Tovrin() : TovrinLevel({.barSteps = 3}) {
         {&quenby_, "h_Dclick1", "", &quenby_, [this] {
              read("msg2", [this] { // a point for the girls
                  boys_.show("sad");
-                 tell({{girls_, "laugh"}, {&quenby_, "highFives"}}, quenby_.asks("h_baby3"));
+                 tell({{girls_, "laugh"}, {&quenby_, "highFives"}}, [this] {
+                     boys_.show("normal");
+                     quenby_.ask("h_baby3");
+                 });
              });
          }, Hint::Thing},
-        {&quenby_, "h_baby3", &quenby_, {"quenbyByTree", "hitBaby2"}, [this] {
-             quenby_.hold("");
-             quenby_.ask("h_Dbaby");
-         }, Hint::Thing},
+        {&quenby_, "h_baby3", &quenby_, {"quenbyByTree", "hitBaby2"}, looksForApple, Hint::Thing},
+        {&quenby_, "h_baby3", "", "apple", [=, this] { comeIn(quenby_, "quenbyByTree", "", looksForApple); }},
         {&quenby_, "h_Dbaby", "", &quenby_, jumps, Hint::Thing},
         {&quenby_, "h_Dbaby", "", "apple", jumps},
         {&quenby_, "clickBird2", "", {"bird", "apple"}, [this] {
@@ -118,7 +126,7 @@ Step2_Tovrin::Step2_Tovrin() : TovrinLevel({.barSteps = 3}) {
 }
 
 void Step2_Tovrin::init() {
-    quenby_.wear("blue dress, pink bow, necklace, blue earrings");
+    quenby_.wear("blue dress, pink bow, necklace, flower earrings");
     cue("NATURE");
     quenby_.settle("quenbyAtTable");
     after(6, quenby_.asks("h_Dcolor1"));
@@ -186,7 +194,7 @@ void Step2_Tovrin::clear(const std::vector<std::string>& things) {
 void Step2_Tovrin::hangSecondHouse() {
     clear({"color2", "brush2", "color3", "string2"});
     fly("pebble2", {104, 374});
-    fly("pot11", {592, 420});
+    fly("pot11", {758, 430});
     fly("drawing", {718, 316}); // on the tree
     show("glass");
     nextDrink();
@@ -238,12 +246,12 @@ void Step2_Tovrin::showPalette() {
 
 void Step2_Tovrin::showApple() {
     quenby_.hold("");
+    boys_.show("sad");
     quenby_.act("showsApple", "APPLE", [this] {
+        boys_.show("normal");
         show("appleTable");
-        tell({{girls_, "claps", "CLAP1"}, {&renjo_, "talks", "GOODA"}, {&quenby_, "thanks", "THANX"}}, [this] {
-            pomrey_.show("normal");
-            quenby_.ask("h_Dpaper1");
-        });
+        tell({{girls_, "claps", "CLAP1"}, {&renjo_, "talks", "GOODA"}, {&quenby_, "thanks", "THANX"}},
+             quenby_.asks("h_Dpaper1"));
     });
 }
 

@@ -1,6 +1,6 @@
 #include "episodes/tovrin/Step3_Tovrin.h"
 
-Step3_Tovrin::Step3_Tovrin() : TovrinLevel({.seconds = 420, .barSteps = 2}) {
+Step3_Tovrin::Step3_Tovrin() : TovrinLevel({.seconds = 420, .barSteps = 1.5}) {
     deeds = {
         // --- The grill, and flowers
         {&renjo_, "a_Drose", "rose", {"tub", &renjo_}, [this] {
@@ -25,7 +25,7 @@ Step3_Tovrin::Step3_Tovrin() : TovrinLevel({.seconds = 420, .barSteps = 2}) {
 
         // --- Girls at the tub
         {&sennet_, "l_sennet3", &sennet_, {"sennetAtTub", "hitSennet4"}, sennet_.asks("l_Dcan"), Hint::Thing},
-        {&sennet_, "l_Dcan", "can", {"hitTub", &sennet_}, [this] {
+        {&sennet_, "l_Dcan", "can", {"hitTub", "tap", &sennet_}, [this] {
              sennet_.act("waters");
              quenby_.ask("h_baby1");
          }},
@@ -99,7 +99,7 @@ Step3_Tovrin::Step3_Tovrin() : TovrinLevel({.seconds = 420, .barSteps = 2}) {
 }
 
 void Step3_Tovrin::init() {
-    quenby_.wear("blue dress, pink bow, necklace, blue earrings");
+    quenby_.wear("blue dress, pink bow, necklace, flower earrings");
     cue("NATURE");
     quenby_.settle("quenbyAtGrill");
     sennet_.settle("sennetAtGrill");
@@ -219,6 +219,17 @@ void Step3_Tovrin::clearAway() {
 void Step3_Tovrin::addTurn(const Turn& turn) {
     const auto [who, spin, stand, giver, thing] = turn;
     const std::string offered = thing + std::string("2"); // in the hand of who gives it
+    const Then dances = [=, this] {
+        cue("CHEER");
+        for (Character* other : all_)
+            if (other != who) other->act("cheers");
+        who->act("dances", [=, this] {
+            show(thing);
+            who->settle(who->name() + "AtMeal");
+            all_.show("normal");
+            nextTurn();
+        });
+    };
     deeds.push_back({&quenby_, spin, "", {"bottle1", who}, [=, this] {
                          cue("CLOCK");
                          send("bottle1", who->name(), [=, this] {
@@ -230,7 +241,7 @@ void Step3_Tovrin::addTurn(const Turn& turn) {
                          who->settle(who->name() + "Stands");
                          giver->ask(thing);
                      }, Hint::Thing});
-    deeds.push_back({giver, thing, thing, {giver, who}, [=, this] {
+    deeds.push_back({giver, thing, thing, giver, [=, this] {
                          show(offered);
                          Line offer = giver->says(thing);
                          offer.look = "offers";
@@ -239,17 +250,8 @@ void Step3_Tovrin::addTurn(const Turn& turn) {
                              who->ask(thing);
                          });
                      }});
-    deeds.push_back({who, thing, offered, who, [=, this] {
-                         cue("CHEER");
-                         for (Character* other : all_)
-                             if (other != who) other->act("cheers");
-                         who->act("dances", [=, this] {
-                             show(thing);
-                             who->settle(who->name() + "AtMeal");
-                             all_.show("normal");
-                             nextTurn();
-                         });
-                     }});
+    deeds.push_back({giver, thing, thing, who, dances, {}, {}, 200}); // without a detour
+    deeds.push_back({who, thing, offered, who, dances});
 }
 
 void Step3_Tovrin::nextTurn() {
