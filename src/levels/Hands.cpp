@@ -57,9 +57,10 @@ void Hands::guide() {
         const std::vector<Ref> clips = level_.rows.clipsOf(isReady || deed.thing.empty() ? deed.to : deed.thing);
         if (!isReady) open(clips); // also while something else is carried: who taps it wants that instead
         if (!isReady && !isFree) continue;
-        if (!isFree && !clips.empty() && std::ranges::all_of(clips, [](const Ref& clip) { return !clip || clip->box().empty(); }))
+        const auto there = std::ranges::find_if(clips, [](const Ref& clip) { return !clip->box().empty(); });
+        if (!isFree && !clips.empty() && there == clips.end())
             level_.mistake("nothing can be put at \"" + deed.to.path() + "\" where it shows nothing; a zone will do");
-        if (!clips.empty() && helps(deed, *clips.front())) point(deed.who, deed.wish, clips.front(), "taps");
+        if (there != clips.end() && helps(deed, **there)) point(deed.who, deed.wish, *there, "taps");
     }
     std::erase_if(aims_, [this](const auto& aim) { return !level_.child(aim.first)->visible; });
 }
