@@ -125,7 +125,7 @@ void Carrying::stepBack() {
 void Carrying::work() {
     stage().unfollow();
     stop(step_);
-    const double x = twin()->x;
+    const double x = level_.fromStage(stage().pointer()).x;
     const auto worked = [this, level = level_.weak_from_this()] { // which may be gone by then
         if (const Ref there = level.lock()) stepBack();
     };

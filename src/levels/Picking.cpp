@@ -14,6 +14,7 @@ constexpr double beside = 24; // and put something down so far from where it bel
 constexpr double small = 60;  // what is smaller in one direction
 constexpr int doubleTap = 8;  // ticks: a second tap at the same spot is no other one
 constexpr double sameSpot = 24;
+constexpr int strokeTicks = 12; // from one stroke of a tap to the next
 
 double distance(const Box& box, Point p) {
     const double x = std::max({box.x - p.x, 0.0, p.x - box.x - box.width});
@@ -118,7 +119,7 @@ bool Picking::pickRow(const Ref& clip) {
         }
         if (!deed.thing.path().empty() && clip == level_.child(deed.thing.path()) && pickThing(clip)) return true;
     }
-    return rub(clip);
+    return rubOn(clip);
 }
 
 bool Picking::pickThing(const Ref& clip) {
@@ -201,10 +202,7 @@ void Picking::drop() {
     const Rows& rows = level_.rows;
     for (const Rub& row : rows.rubs)
         for (const Ref& clip : rows.clipsOf(row.over))
-            if (row.thing == carried.thing() && rows.isOpen(row) && clip->holds(stage().pointer()) && rub(clip)) {
-                if (!carried.isEmpty()) carried.work();
-                return;
-            }
+            if (row.thing == carried.thing() && rows.isOpen(row) && clip->holds(stage().pointer()) && rubOn(clip)) return;
     const auto isWanted = [&](const Deed& deed) { // or will be as soon as her bubble has opened
         return rows.isFor(deed) && (rows.isOpen(deed) || (deed.who && deed.who->wants(deed.wish)));
     };
@@ -308,17 +306,32 @@ bool Picking::isJustMissed(const Ref& clip) const {
     return !box.empty() && std::min(box.width, box.height) < small && distance(box, stage().pointer()) <= near;
 }
 
-// A tap is a whole step.
+Rub* Picking::rubOf(const Ref& clip) {
+    const auto isMeant = [&](const Rub& row) {
+        return row.thing == carried.thing() && carried.people().empty() && level_.rows.means(clip, row.over) && level_.rows.isOpen(row);
+    };
+    const auto row = std::ranges::find_if(level_.rows.rubs, isMeant);
+    return row == level_.rows.rubs.end() ? nullptr : &*row;
+}
+
 bool Picking::rub(const Ref& clip) {
-    for (Rub& row : level_.rows.rubs) {
-        if (row.thing != carried.thing() || !carried.people().empty()) continue;
-        if (!level_.rows.means(clip, row.over) || !level_.rows.isOpen(row)) continue;
-        row.counted = 0;
-        if (row.who) row.who->relieve(); // she sees that it is done
-        level_.doDeed(Then(row.step));
-        return true;
-    }
-    return false;
+    Rub* row = rubOf(clip);
+    if (!row) return false;
+    row->counted = 0;
+    if (row->who) row->who->relieve(); // she sees that it is done
+    level_.doDeed(Then(row->step));
+    return true;
+}
+
+// One tap is enough: it goes on, stroke by stroke, until the wish is met or the player does something else.
+bool Picking::rubOn(const Ref& clip) {
+    const Rub* row = rubOf(clip);
+    if (!rub(clip)) return false;
+    if (!carried.isEmpty()) carried.work();
+    level_.after(strokeTicks, [=, this, tap = pressed_] {
+        if (tap == pressed_ && row == rubOf(clip)) rubOn(clip);
+    });
+    return true;
 }
 
 // What is wished for is there: if nothing is left that the rows of an open wish name, the first of them lies there again.

@@ -4,6 +4,7 @@
 
 #include "levels/Carrying.h"
 #include "levels/Deed.h"
+#include "levels/Rub.h"
 #include "stage/Clip.h"
 
 class Level;
@@ -21,7 +22,7 @@ public:
     void take(const People& who);
     void deliver(const Deed& row); // what is carried
     void fulfil(const Deed& row);
-    bool rub(const Ref& clip);
+    bool rub(const Ref& clip); // a step
 
     void carry(const std::string& path);
     void putBack();
@@ -44,6 +45,8 @@ private:
     bool isWished(const PointerEvent& event) const;
     void pick(const PointerEvent& event);
     bool pickRow(const Ref& clip);
+    Rub* rubOf(const Ref& clip); // what rubbing there means now
+    bool rubOn(const Ref& clip);
     void drop();
     void sendOn(const Deed& row);
     void missed();

@@ -553,6 +553,30 @@ TEST_F(Engine, RubbingTakesSoManyMovesOrATap) {
     EXPECT_FALSE(at("quenby").box().holds(at("Dteddy").place())); // and then what it has done
 }
 
+TEST_F(Engine, ATapGoesOnRubbingUntilTheWishIsMetOrSomethingElseIsTapped) {
+    int steps = 0;
+    SmallLevel::tables = [&](SmallLevel& level) {
+        level.rubs = {{&level.quenby, "sit", "teddy", &level.quenby, 3, [&] {
+                           if (++steps == 4) level.grant(level.quenby);
+                       }}};
+        level.picks = {{.thing = "teddy", .keeps = true}};
+    };
+    SmallLevel::story = [](SmallLevel& level) { level.quenby.ask("sit"); };
+    start();
+    awaitBubble();
+    press("teddy");
+    press("quenby");
+    tick(15);
+    EXPECT_EQ(steps, 2);
+    press(Point{700, 200});
+    tick(50);
+    EXPECT_EQ(steps, 2);
+    press("quenby");
+    tick(50);
+    EXPECT_EQ(steps, 4);
+    EXPECT_EQ(points(), 100);
+}
+
 TEST_F(Engine, ABubbleShowsWhetherATapOrRubbingIsMeant) {
     SmallLevel::tables = [](SmallLevel& level) {
         level.deeds = {{&level.quenby, "door", "", "door"}, {&level.quenby, "ball", "ball", &level.quenby}};
