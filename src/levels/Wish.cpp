@@ -48,7 +48,7 @@ void Wish::show() {
     place();
     const Ref hint = bubble->child("hint");
     const std::string hers = what_ + '-' + who_.name(); // several may wish for the same, each with her own picture
-    level_.look(hint, hint->has(hers) ? hers : what_, who_.parts.bubble + ".hint");
+    level_.look(hint, hint->has(hers) ? hers : what_, who_.parts.bubble + ".hint", true); // it may tell of somebody else now
     hint->scaleX = bubble->scaleX < 0 ? -1 : 1;
     hint->scaleY = bubble->scaleY < 0 ? -1 : 1;
     hint->child("sign")->drop();

@@ -134,11 +134,24 @@ void FigurePainter::paintHead() {
     static const std::set<std::string> places{"lips", "lip line", "smear", "lashes", "lids", "eye lines"};
     const auto isMakeUp = [&](const Worn& worn) { return places.contains(worn.garment->place); };
     for (const Worn& worn : look_.wears)
-        if (isMakeUp(worn)) shapes_.add(worn.garment->head, turned, worn.colours);
+        if (isMakeUp(worn) && fits(worn.garment->place)) shapes_.add(worn.garment->head, turned, worn.colours);
     shapes_.add(look_.hair->front, head_, colours_);
     paintFace({&Face::brows, &Face::tears});
     for (const Worn& worn : look_.wears)
         if (!isMakeUp(worn)) shapes_.add(worn.garment->head, head_, worn.colours);
+}
+
+// Lashes and lines go round open eyes, and lipstick on a mouth that is shut and content.
+bool FigurePainter::fits(const std::string& makeUp) const {
+    static const std::set<std::string> shut{"smile", "little", "flat"};
+    if (makeUp == "lashes" || makeUp == "eye lines") return !feature(seen(&Face::eyes)).moving.empty();
+    return (makeUp != "lips" && makeUp != "lip line") || shut.contains(seen(&Face::mouth));
+}
+
+// Of the drawings that a part of the face changes between.
+const std::string& FigurePainter::seen(std::vector<std::string> Face::*part) const {
+    const std::vector<std::string>& all = look_.face->*part;
+    return all[turn(all.size(), look_.face->ticks, beat_)];
 }
 
 void FigurePainter::paintFace(std::initializer_list<std::vector<std::string> Face::*> parts) {
@@ -147,7 +160,7 @@ void FigurePainter::paintFace(std::initializer_list<std::vector<std::string> Fac
     const Matrix turned = head_ * Matrix::placed({eyes.x * 4, eyes.y * 2.5});
     for (const auto part : parts) {
         if ((face.*part).empty()) continue;
-        std::string name = (face.*part)[turn((face.*part).size(), face.ticks, beat_)];
+        std::string name = seen(part);
         Matrix where = turned;
         if (part == &Face::mouth) where = where * Matrix::placed({0, 13}, 1, pose_.mouth) * Matrix::placed({0, -13});
         if (part == &Face::tears) where = where * Matrix::placed({0, 4 * pose_.tears});

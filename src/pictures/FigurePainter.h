@@ -17,6 +17,8 @@ private:
     void paintBody();
     void paintHead();
     void paintFace(std::initializer_list<std::vector<std::string> Face::*> parts);
+    bool fits(const std::string& makeUp) const; // the face that she makes
+    const std::string& seen(std::vector<std::string> Face::*part) const;
     void paintOther();
     void paintArms();
     void paintArm(int arm);

@@ -42,7 +42,7 @@ Step2_Kestova::Step2_Kestova() : KestovaLevel({.bubbleDelay = 4}) {
              takeWay([this] { rollTo("ready", [this] { comeOut(); }); });
          }, Hint::Thing},
         {&lusette_, "wantQuenby", &lusette_, "hitLusFinal", [this] { meetOutside(); }, Hint::Thing},
-        {&quenby_, "gotoBeach", "", "btnIcon", [this] {
+        {&quenby_, "gotoBeach", "", {"btnIcon", "sign3"}, [this] {
              takeWay([this] { finale({&quenby_, &lusette_}); });
          }, Hint::Thing},
     };
