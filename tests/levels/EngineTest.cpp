@@ -121,6 +121,18 @@ TEST_F(Engine, WhoTapsThePointingHandMeansWhatItPointsAt) {
     EXPECT_EQ(points(), 100);
 }
 
+TEST_F(Engine, AWishThatComesAgainHasANewPicture) { // which may tell of somebody else
+    start();
+    Ref before;
+    for (int i = 0; i < 2; ++i) {
+        level().quenby.ask("door");
+        awaitBubble();
+        const Ref picture(at("bubble.hint").children().front());
+        EXPECT_NE(picture, before);
+        before = picture;
+    }
+}
+
 TEST_F(Engine, ABubbleStandsOverWhoWishesAndNotOverHerNeighbour) {
     SmallLevel::story = [](SmallLevel& level) {
         level.quenby.settle("quenby");
