@@ -14,7 +14,7 @@ Step5_Amberlo::Step5_Amberlo() : AmberloLevel({.clockSecond = 31, .wrongDropCost
                   dry_.insert(heart);
                   tell({{&quenby_, "claps", "GOOD"}}, [this] { next("dropGlue", "glue"); });
               }},
-             {&quenby_, "dropSmiley", "smiley", {"smiley1", "hitSmiley"}, [this] {
+             {&quenby_, "dropSmiley", "smiley", {"smiley1", "hitFlower"}, [this] {
                   cue("RDROP");
                   hasSmiley_ = true;
                   dry_ = petals;
@@ -22,7 +22,7 @@ Step5_Amberlo::Step5_Amberlo() : AmberloLevel({.clockSecond = 31, .wrongDropCost
                   tell({{&quenby_, "claps", "SUPERB"}}, [this] { next("dropGlue", "glue"); });
               }}};
     for (const std::string& number : bare_)
-        deeds.push_back({nobody, "dropPhoto", "photo", "p" + number, [this] { stickPhoto(); }, {},
+        deeds.push_back({nobody, "dropPhoto", "photo", {"p" + number, "hitFlower"}, [this] { stickPhoto(); }, {},
                          [=, this] { return !child("photo" + number)->visible; }});
     for (const std::string petal : {"p1", "p2", "p3", "p4", "p5", "p6", "p7", "p8"})
         rubs.push_back({&quenby_, "dropGlue", "glue", petal, 1, [=, this] { spreadGlue(petal); },

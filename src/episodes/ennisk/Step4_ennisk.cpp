@@ -17,7 +17,7 @@ Step4_ennisk::Step4_ennisk() : EnniskLevel({.seconds = 120, .patience = 120, .ba
              tell({{&mom_, "talks", "MOTALK", "dadCalls"}}, mom_.asks("clickMe"));
          })},
         {&mom_, "clickMe", "", &mom_, [this] { dadCalls(); }, Hint::Thing},
-        {&quenby_, "talkToCat", "", {&quenby_, &cat_}, [this] { tellCat(); }, Hint::Thing},
+        {&quenby_, "talkToCat", "", {&cat_, &quenby_}, [this] { tellCat(); }, Hint::Thing},
 
         {&mom_, "wantQuenby", &quenby_, {"beside", "hitSeat1", &mom_}, [this] { comfort(); }, Hint::Thing},
         {&quenby_, "pickMe1", &quenby_, {"seat", "hitSeat", "door"}, quenby_.asks("wantLolly")},
