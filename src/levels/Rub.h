@@ -2,8 +2,8 @@
 
 #include "levels/Deed.h"
 
-// A wish for which the pointer moves to and fro over something. So many moves, or a tap, make a step; the wish lasts
-// until a step calls `grant`, or asks for something else.
+// A wish for which the pointer moves to and fro over something. So many moves make a step, and a tap makes one after the
+// other; the wish lasts until a step calls `grant`, or asks for something else.
 struct Rub {
     Character* who;
     std::string wish;
