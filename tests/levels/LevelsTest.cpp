@@ -127,6 +127,7 @@ INSTANTIATE_TEST_SUITE_P(, Places,
                                          Place{{"Orvelle", 3}, "bubble2 h_chair1", "ciraBeside", {430, 260}},
                                          Place{{"Orvelle", 4}, "bubble h_askcorrinrenjo", "corrinByDoor", {400, 300}},
                                          Place{{"Orvelle", 4}, "bubble h_askfloor", "quenbyAtTable", {100, 440}}, // the path
+                                         Place{{"Tovrin", 2}, "bubble glass", "glass", {418, 360}}, // the table
                                          Place{{"Pelloma", 1}, "bubble h_comb", "comb", {270, 340}},     // beside her
                                          Place{{"Pelloma", 1}, "bubble h_ribbon", "ribbon", {634, 282}}, // the card
                                          Place{{"Pelloma", 1}, "bubble h_sofaquenby", "atTable", {330, 340}},

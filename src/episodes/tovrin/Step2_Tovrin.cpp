@@ -111,10 +111,9 @@ Step2_Tovrin::Step2_Tovrin() : TovrinLevel({.barSteps = 2.5}) {
     };
     // Who has got a glass, or a paper, holds it until all have one.
     for (Character* who : all_) {
-        deeds.push_back({who, "glass", "glass", who, [=, this] {
-                             who->hold("glass-full");
-                             nextDrink();
-                         }});
+        const Then hasGlass = {who->holds("glass-full"), [this] { nextDrink(); }};
+        deeds.push_back({who, "glass", "glass", who, hasGlass});
+        deeds.push_back({who, "glass", "glass", "hitTable", hasGlass, Hint::None}); // from which she takes it
         deeds.push_back({who, "paper", "paper", who, [=, this] {
                              who->hold("clue-note");
                              nextPaper();

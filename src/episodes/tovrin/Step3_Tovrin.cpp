@@ -64,7 +64,7 @@ Step3_Tovrin::Step3_Tovrin() : TovrinLevel({.seconds = 420, .barSteps = 1.5}) {
 
         // --- The meal
         {&sennet_, "l_Dfood", "food1", {"spread", "hitFood1"}, sennet_.asks("l_Dglass")},
-        {&sennet_, "l_Dglass", "glass", "hitFood1", [this] {
+        {&sennet_, "l_Dglass", "glass", {"hitFood1", &quenby_, &renjo_, &pomrey_}, [this] {
              for (const std::string& glass : glasses_) show(glass);
              nextFood();
          }},
