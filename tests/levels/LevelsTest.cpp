@@ -113,6 +113,7 @@ INSTANTIATE_TEST_SUITE_P(, Places,
                                          Place{{"Amberlo", 2}, "bubble wantScissor", "scissor", {450, 384}}, // the papers
                                          Place{{"Amberlo", 3}, "bubble pickAll", "hitDance", {400, 150}},  // the music
                                          Place{{"Brannock", 2}, "bubble fr_toy", "toy", {400, 340}},        // his bed
+                                         Place{{"Brannock", 2}, "bubble fr_liquidSoap", "sponge", {308, 108}}, // or the other way round
                                          Place{{"Brannock", 2}, "bubble fr_tobrin2", "inTub", {200, 440}},  // the rug
                                          Place{{"Brannock", 3}, "bubble fr_comb", "comb", {516, 360}},      // her hair
                                          Place{{"Brannock", 3}, "bubble fr_spray", "spray", {516, 360}},

@@ -1,6 +1,7 @@
 #include "episodes/brannock/Brannock_Step2.h"
 
 Brannock_Step2::Brannock_Step2() : BrannockLevel({.seconds = 300}) {
+    const Then soaps = changes("sponge", "soaps", "soapy", quenby_.asks("fr_rubSponge"));
     deeds = {
         // --- Into the tub
         {&quenby_, "fr_removeCloth", "hitClothes", "basket", [this] {
@@ -18,7 +19,8 @@ Brannock_Step2::Brannock_Step2() : BrannockLevel({.seconds = 300}) {
 
         // --- Foam, and a turtle
         {&quenby_, "fr_bubbleSoap", "bubbleSoap", "hitTub", [this] { makeBubbles(); }},
-        {&quenby_, "fr_liquidSoap", "soap", "sponge", changes("sponge", "soaps", "soapy", quenby_.asks("fr_rubSponge"))},
+        {&quenby_, "fr_liquidSoap", "soap", "sponge", soaps},
+        {&quenby_, "fr_liquidSoap", "sponge", "soap", {appears("sponge"), [this] { hide("soap"); }, soaps}, Hint::None},
         {&quenby_, "fr_turtle", "toy", "hitTub", [this] { swimTurtle(); }},
 
         // --- Clean and dry
