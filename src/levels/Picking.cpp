@@ -202,7 +202,7 @@ void Picking::drop() {
     const Rows& rows = level_.rows;
     for (const Rub& row : rows.rubs)
         for (const Ref& clip : rows.clipsOf(row.over))
-            if (row.thing == carried.thing() && rows.isOpen(row) && clip->holds(stage().pointer()) && rubOn(clip)) return;
+            if (clip->holds(stage().pointer()) && rubOn(clip)) return;
     const auto isWanted = [&](const Deed& deed) { // or will be as soon as her bubble has opened
         return rows.isFor(deed) && (rows.isOpen(deed) || (deed.who && deed.who->wants(deed.wish)));
     };
@@ -307,11 +307,12 @@ bool Picking::isJustMissed(const Ref& clip) const {
 }
 
 Rub* Picking::rubOf(const Ref& clip) {
+    Rows& rows = level_.rows;
     const auto isMeant = [&](const Rub& row) {
-        return row.thing == carried.thing() && carried.people().empty() && level_.rows.means(clip, row.over) && level_.rows.isOpen(row);
+        return row.thing == carried.thing() && rows.means(clip, row.over) && rows.isOpen(row);
     };
-    const auto row = std::ranges::find_if(level_.rows.rubs, isMeant);
-    return row == level_.rows.rubs.end() ? nullptr : &*row;
+    const auto row = std::ranges::find_if(rows.rubs, isMeant);
+    return row == rows.rubs.end() || !carried.people().empty() ? nullptr : &*row;
 }
 
 bool Picking::rub(const Ref& clip) {

@@ -95,8 +95,16 @@ Hugs: {shows: "quenby sits, hugs teddy"}
 }
 
 TEST_F(Notation, WhatIsMirroredIsSoAtAnySize) {
-    const Ref party = make("Party: {children: {a: \"ball at 0 0, mirrored, scaled 0.5 2\", b: \"ball at 0 0, scaled 0.5 2, mirrored\"}}");
-    for (const char* ball : {"a", "b"}) EXPECT_EQ((Point{party->child(ball)->scaleX, party->child(ball)->scaleY}), (Point{-0.5, 2}));
+    const Ref party = make(R"(
+Party:
+  children:
+    a: ball at 0 0, mirrored, scaled 0.5 2
+    b: ball at 0 0, scaled 0.5 2, mirrored
+)");
+    for (const char* name : {"a", "b"}) {
+        const Ref ball = party->child(name);
+        EXPECT_EQ((Point{ball->scaleX, ball->scaleY}), (Point{-0.5, 2})) << name;
+    }
 }
 
 TEST_F(Notation, ClipNamesBelongToTheirMovie) {

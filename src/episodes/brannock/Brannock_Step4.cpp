@@ -190,7 +190,8 @@ void Brannock_Step4::lookIntoMirror() {
         send("mirror", "empty");
         quenby_.show("toMom");
         comeIn(mom_, "momInside", "",
-               tells({{&mom_, "talks", "HAIRSTYLEFORYOU", "hair"}, {&quenby_, "nods", "OKMOM"}, {&mom_, "thinks", "", "startWithHer"}},
+               tells({{&mom_, "talks", "HAIRSTYLEFORYOU", "hair"}, {&quenby_, "nods", "OKMOM"},
+                      {&mom_, "thinks", "", "startWithHer"}},
                      quenby_.expects("fr_clickQuenby")));
     });
 }
