@@ -99,7 +99,11 @@ void Step1_Kestova::playWithKitty() {
 void Step1_Kestova::lusetteComes() {
     silence("BELL");
     send("bell", "still");
-    comeIn(lusette_, "lusette", "door", [this] {
+    send("door", "open");
+    cue("DOPEN1");
+    comeIn(lusette_, "lusette", "", [this] {
+        send("door", "shut");
+        cue("DOPEN1");
         tell({{&lusette_, "greets", "", "hello"},
               {&quenby_, "talks", "HI", "hello"},
               lusette_.says("beach"),
