@@ -57,8 +57,8 @@ Step2_Kestova::Step2_Kestova() : KestovaLevel({.bubbleDelay = 4}) {
         const std::string zone = "hitC" + std::to_string(i);
         deeds.push_back({nobody, "wantLotion", "bag1.lotion", zone, [=, this] { putLotion(i); }, Hint::Thing,
                          [=, this] { return shows(spotName(i), "none"); }});
-        rubs.push_back({&quenby_, "moveHand", "", zone, 8, [=, this] { rubIn(i); },
-                        [=, this] { return !shows(spotName(i), "none"); }});
+        rubs.push_back({&quenby_, "moveHand", "", zone, 4, [=, this] { rubIn(i); },
+                        [=, this] { return shows(spotName(i), "much"); }});
     }
     picks = {{.thing = "hitStuff", .origin = Stays, .twin = "Dstuff", .keeps = true,
               .picked = quenby_.wears("no cap, no goggles")},
@@ -208,8 +208,8 @@ void Step2_Kestova::putLotion(int spot) {
 }
 
 void Step2_Kestova::rubIn(int spot) {
-    send(spotName(spot), "none");
-    if (!allSpots("none")) return;
+    send(spotName(spot), "sinksIn");
+    if (!allSpots("sinksIn")) return;
     grant(quenby_);
     quenby_.ask("wantDress");
 }
