@@ -219,17 +219,6 @@ void Step3_Tovrin::clearAway() {
 void Step3_Tovrin::addTurn(const Turn& turn) {
     const auto [who, spin, stand, giver, thing] = turn;
     const std::string offered = thing + std::string("2"); // in the hand of who gives it
-    const Then dances = [=, this] {
-        cue("CHEER");
-        for (Character* other : all_)
-            if (other != who) other->act("cheers");
-        who->act("dances", [=, this] {
-            show(thing);
-            who->settle(who->name() + "AtMeal");
-            all_.show("normal");
-            nextTurn();
-        });
-    };
     deeds.push_back({&quenby_, spin, "", {"bottle1", who}, [=, this] {
                          cue("CLOCK");
                          send("bottle1", who->name(), [=, this] {
@@ -241,7 +230,7 @@ void Step3_Tovrin::addTurn(const Turn& turn) {
                          who->settle(who->name() + "Stands");
                          giver->ask(thing);
                      }, Hint::Thing});
-    deeds.push_back({giver, thing, thing, giver, [=, this] {
+    deeds.push_back({giver, thing, thing, {giver, who}, [=, this] {
                          show(offered);
                          Line offer = giver->says(thing);
                          offer.look = "offers";
@@ -250,8 +239,17 @@ void Step3_Tovrin::addTurn(const Turn& turn) {
                              who->ask(thing);
                          });
                      }});
-    deeds.push_back({giver, thing, thing, who, dances, {}, {}, 200}); // without a detour
-    deeds.push_back({who, thing, offered, who, dances});
+    deeds.push_back({who, thing, offered, who, [=, this] {
+                         cue("CHEER");
+                         for (Character* other : all_)
+                             if (other != who) other->act("cheers");
+                         who->act("dances", [=, this] {
+                             show(thing);
+                             who->settle(who->name() + "AtMeal");
+                             all_.show("normal");
+                             nextTurn();
+                         });
+                     }});
 }
 
 void Step3_Tovrin::nextTurn() {
