@@ -33,7 +33,10 @@ Step2_Tovrin::Step2_Tovrin() : TovrinLevel({.barSteps = 2.5}) {
              });
          }, Hint::Thing},
         {&quenby_, "h_baby5", &quenby_, {"quenbyAtPost", "hitBaby3"}, quenby_.asks("h_Dhouse1"), Hint::Thing},
-        {&quenby_, "h_baby5", "house1", "hitPost", [=, this] { comeIn(quenby_, "quenbyAtPost", "", hangsHouse); }, {}, {}, 200},
+        {&quenby_, "h_baby5", "house1", "hitPost", [=, this] {
+             grant(quenby_); // her way there counts, too
+             comeIn(quenby_, "quenbyAtPost", "", hangsHouse);
+         }},
         {&quenby_, "h_Dhouse1", "house1", "hitPost", hangsHouse},
         {&quenby_, "h_baby1", &quenby_, {"quenbyByTree", "hitBaby2"}, [this] {
              quenby_.act("seesBird");
