@@ -26,7 +26,6 @@ Step4_Quillet::Step4_Quillet() : QuilletLevel({}) {
          Hint::Thing},
         {&quenby_, "wantTap", "tap", &quenby_, {quenby_.wears("purple blindfold"), friend_.asks("giveBasket")}},
         {&friend_, "giveBasket", "basket", &friend_, {friend_.holds("basket"), quenby_.asks("clickPinata")}},
-        {nobody, "giveBasket", "", "pinata", [this] { strike(quenby_, "swings", {}); }, Hint::None}, // to try it
         {&quenby_, "clickPinata", "", "pinata", [this] { hitPinata(); }, Hint::Thing},
         {&friend_, "takeBasket", "onFriend", {"hitBasket", "hitGround"},
          {friend_.holds(""), appears("basket1"), quenby_.asks("removeTap")}, Hint::Thing},
