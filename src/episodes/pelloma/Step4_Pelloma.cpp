@@ -6,9 +6,9 @@ Step4_Pelloma::Step4_Pelloma() : PellomaLevel({.barSteps = 2}) {
         // Photos
         {&quenby_, "h_cat", "", "cat", [this] { catIsDown(); }},
         {&mom_, "h_camera", "camera", &mom_, {mom_.holds("camera"), mom_.asks("h_mom1")}},
-        {&mom_, "h_mom1", "", {&quenby_, &mom_}, [this] { takePhoto(&quenby_, "poses", mom_.asks("h_teddy")); }},
+        {&mom_, "h_mom1", "", {&mom_, &quenby_}, [this] { takePhoto(&quenby_, "poses", mom_.asks("h_teddy")); }},
         {&mom_, "h_teddy", "teddy", &quenby_, [this] { petsJoin(); }},
-        {&mom_, "h_mom", "", {&quenby_, &mom_, "cat"}, mom_.acts("clicks", [this] { petsLeave(); })},
+        {&mom_, "h_mom", "", {"momAt", &quenby_, "cat"}, mom_.acts("clicks", [this] { petsLeave(); })},
         {&mom_, "goodbye", "", {&mom_, "door"}, [this] { momGoes(); }},
 
         // The friends come
