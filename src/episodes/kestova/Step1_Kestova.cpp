@@ -24,7 +24,7 @@ Step1_Kestova::Step1_Kestova() : KestovaLevel({.barSteps = 3}) {
         {&quenby_, "openDoor", "", {"door", "bell"}, [this] { lusetteComes(); }, Hint::Thing},
 
         {&lusette_, "pickMe", &lusette_, "hitLusTable",
-         {lusette_.settles("lusette1"), lusette_.holds(""), appears("purse", "box"), lusette_.asks("wantQuenby")}},
+         {lusette_.settles("lusette1"), lusette_.holds(""), appears("purse"), lusette_.asks("wantQuenby")}},
         {&lusette_, "wantQuenby", &quenby_, {"quenby3", "hitChair"}, lusette_.asks("wantBook")},
         {&lusette_, "wantBook", "book", &quenby_, [this] { askForHairstyle(); }, Hint::Thing},
         {&quenby_, "chooseHair", "", &quenby_, [this] { chooseHairstyle(); }, Hint::Thing},
@@ -41,7 +41,8 @@ Step1_Kestova::Step1_Kestova() : KestovaLevel({.barSteps = 3}) {
         {&quenby_, "wantRed", "dress3", &quenby_, [this] { likeRed(); }},
         {&quenby_, "wantBlue", "dress4", &quenby_, [this] { likeBlue(); }},
         {&quenby_, "pickMe2", &quenby_, "hitChair",
-         {quenby_.settles("quenby3"), tells({lusette_.says("nails")}, lusette_.asks("wantBox"))}},
+         {quenby_.settles("quenby3"),
+          tells({lusette_.says("nails")}, {sends("purse", "empty"), appears("box"), lusette_.asks("wantBox")})}},
 
         {&lusette_, "wantBox", "box", "hitBox1", {lays("box", "hitBox1"), quenby_.asks("openBox")}, Hint::Thing},
         {&quenby_, "openBox", "", "box", [this] { paintNails(); }, Hint::Thing},
