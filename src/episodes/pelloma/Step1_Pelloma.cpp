@@ -121,11 +121,12 @@ void Step1_Pelloma::kissDad() {
 
 // What she has made the cards with goes into the drawers.
 void Step1_Pelloma::sitOnSofa() {
+    constexpr int ticks = 15;
     endPicking();
     const Ref table = child("table");
     for (const std::string tool : {"comb", "mirror", "stencil", "cutter", "glue"})
-        fly(tool, {table->x, table->y - 40}, [=, this] { hide(tool); }, 15);
-    after(15, [this] {
+        fly(tool, {table->x, table->y - 40}, [=, this] { hide(tool); }, ticks);
+    after(ticks, [this] {
         resumePicking();
         show("remote", "kabab");
         quenby_.ask("h_remote");
