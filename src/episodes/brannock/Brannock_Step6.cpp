@@ -98,24 +98,22 @@ Brannock_Step6::Brannock_Step6() : BrannockLevel({.seconds = 360, .happyPause = 
             {&quenby_, "fr_chair", {&quenby_, &tobrin_}, seat,
              {tobrin_.settles("sitTobrin"), aunty_.expects("fr_tessaly"), tells({aunty_.says("besideTessaly")})}, Hint::Thing}});
 
-    // --- Juice and cake. Who has had none yet may have it before her turn.
-    for (Character* who : thirsty_)
+    // --- Juice and cake
+    for (Character* who : thirsty_) {
         deeds.push_back({who, "fr_juice", "juiceTray", who, [=, this] {
                              who->act("drinks");
                              nextJuice();
                          }});
-    for (Character* who : thirsty_)
+        deeds.push_back({&aunty_, sliceFor(*who), "cake", who, [=, this] {
+                             who->act("eats");
+                             nextSlice();
+                         }, Hint::Thing});
+    }
+    for (Character* who : thirsty_) // before her turn
         deeds.push_back({nobody, "fr_juice", "juiceTray", who, [=, this] {
                              std::erase(thirsty_, who);
                              who->act("drinks");
                          }, Hint::None, [=, this] { return std::ranges::count(thirsty_, who) > 0; }, 100});
-    for (Character* next : hungry_)
-        for (Character* who : hungry_)
-            deeds.push_back({&aunty_, sliceFor(*next), "cake", who, [=, this] {
-                                 std::erase(hungry_, who);
-                                 who->act("eats");
-                                 nextSlice();
-                             }, who == next ? Hint::Thing : Hint::None, [=, this] { return std::ranges::count(hungry_, who) > 0; }});
 
     picks = {{.thing = "balloons", .origin = StepsOn, .keeps = false},
              {.thing = "chairs", .origin = StepsOn},
@@ -271,10 +269,7 @@ void Brannock_Step6::cutCake() {
 
 std::string Brannock_Step6::sliceFor(const Character& who) { return "fr_" + who.name() + "Cake"; }
 
-void Brannock_Step6::nextSlice() {
-    std::vector<Character*> hungry = hungry_;
-    aunty_.ask(hungry.empty() ? "fr_auntyCake" : sliceFor(*drawOne(hungry)));
-}
+void Brannock_Step6::nextSlice() { aunty_.ask(hungry_.empty() ? "fr_auntyCake" : sliceFor(*drawOne(hungry_))); }
 
 // --- And a present
 
