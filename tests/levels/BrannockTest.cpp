@@ -27,6 +27,16 @@ TEST(Brannock, NailToolsLieInAnyOrder) {
     EXPECT_EQ(places.size(), 4u);
 }
 
+TEST(Brannock, TheFirstNailIsCoveredWithTheTool) {
+    LevelGame game("Brannock", 3);
+    AutomaticChild child(game);
+    ASSERT_TRUE(child.playUntil("nails"));
+    game.tick(10);
+    child.press("nails.nail1");
+    game.tick(10);
+    EXPECT_TRUE(game.sees("nails.nail1 bare"));
+}
+
 TEST(Brannock, TheEarringsThatDoNotMatchGoBack) {
     LevelGame game("Brannock", 3);
     AutomaticChild child(game);

@@ -70,9 +70,10 @@ Brannock_Step4::Brannock_Step4() : BrannockLevel({.seconds = 360}) {
             deeds.push_back({&quenby_, tools_[tool].wish, std::string("nails.") + tools_[tool].thing, nail,
                              [=, this] { treat(tool, nail); }, Hint::Thing,
                              [=, this] { return shows(nail, tools_[tool].before); }});
-    for (const std::string& nail : nails) // who taps the next finger wants one there, too
+    const auto isBare = [this](const std::string& nail) { return shows(nail, tools_[0].before); };
+    for (const std::string& nail : nails) // who has covered one and taps the next wants one there, too
         deeds.push_back({&quenby_, tools_[0].wish, "", nail, [=, this] { treat(0, nail); }, Hint::None,
-                         [=, this] { return shows(nail, tools_[0].before); }});
+                         [=] { return isBare(nail) && !std::ranges::all_of(nails, isBare); }});
     for (int tool = 0; tool < std::ssize(makeUp_); ++tool)
         for (const char* goal : makeUp_[tool].goals)
             deeds.push_back({&quenby_, makeUp_[tool].wish, std::string("makeup.") + makeUp_[tool].thing, goal,
