@@ -41,7 +41,7 @@ Brannock_Step2::Brannock_Step2() : BrannockLevel({.seconds = 300}) {
              {.thing = "hitCap", .origin = Stays, .twin = "Dcap", .picked = tobrin_.wears("no bath visor")}};
     rubs = {{&quenby_, "fr_rubSponge", "sponge", {&tobrin_, &quenby_}, 3, [this] { rubSponge(); }},
             {&quenby_, "fr_rubHand", "", &tobrin_, 10, [this] { rubTears(); }},
-            {&quenby_, "fr_rubShampoo", "", &tobrin_, 3, [this] { rubShampoo(); }},
+            {&quenby_, "fr_rubShampoo", "", &tobrin_, 1, [this] { rubShampoo(); }},
             {&quenby_, "fr_towel", "towel", {&tobrin_, &quenby_}, 6, [this] { dryOff(); }}};
 }
 
@@ -99,14 +99,12 @@ bool Brannock_Step2::isRubbed(const std::vector<std::string>& looks) {
 
 // He does not like it.
 void Brannock_Step2::rubSponge() {
-    const bool isDone = isRubbed({"little lathered", "less lathered", "lathered"});
-    if (rubbed_ == 2) {
+    if (!isRubbed({"less lathered", "lathered"})) {
         tobrin_.act("crying");
         quenby_.feel("afraid");
         cue("TENSED");
-        score(100, 2);
+        return score(100, 2);
     }
-    if (!isDone) return;
     putBack();
     quenby_.ask("fr_rubHand");
 }
