@@ -66,9 +66,9 @@ void Brannock_Step5::init() {
 // --- Hair
 
 void Brannock_Step5::comb() {
-    mom_.act("combs", {quenby_.wears("combed hair"), mom_.holds("comb"),
-                       tells({{&mom_, "talks", "DONTMOVE", "still"}, {&quenby_, "nods", "OKMOM"}, {&mom_, "combs"}},
-                             {mom_.holds(""), appears("comb"), mom_.asks("fr_hairCurler")})});
+    mom_.hold("comb");
+    tell({{&mom_, "combs"}, {&mom_, "talks", "DONTMOVE", "still"}, {&quenby_, "nods", "OKMOM"}, {&mom_, "combs"}},
+         {quenby_.wears("combed hair"), mom_.holds(""), appears("comb"), mom_.asks("fr_hairCurler")});
 }
 
 void Brannock_Step5::pinBrooch() {
