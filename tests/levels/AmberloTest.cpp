@@ -87,18 +87,9 @@ TEST(Amberlo, WhoWaitsTooLongAtTheStallGoesAwayAngry) {
     AutomaticChild child(game);
     ASSERT_TRUE(child.playUntil("heart h5"));
     const int before = points(game);
-    game.tick(5 * 300);
+    game.tick(5 * 200);
     EXPECT_EQ(points(game), before - 50);
     EXPECT_TRUE(child.play());
-}
-
-TEST(Amberlo, WhoSeesHerFoodComeKeepsHerHearts) {
-    LevelGame game("Amberlo", 4);
-    AutomaticChild child(game);
-    ASSERT_TRUE(child.playUntil("food bun1"));
-    child.press("lettuce");
-    game.tick(600);
-    EXPECT_TRUE(game.sees("heart h5"));
 }
 
 TEST(Amberlo, AfterAWrongLayerAHandPointsAtTheRightOneAtOnce) {

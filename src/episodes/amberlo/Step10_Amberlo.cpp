@@ -3,7 +3,7 @@
 namespace {
 
 constexpr int allHearts = 5;
-constexpr int heartTicks = 300;
+constexpr int heartTicks = 200;
 constexpr int moodTicks = allHearts * heartTicks / 4; // the worst mood is seen before the last heart goes
 
 // Two of each, in one of these orders
@@ -33,7 +33,6 @@ Step10_Amberlo::Step10_Amberlo() : AmberloLevel({.barSteps = 4, .wrongDropCosts 
     addLayer("muffin", "muffin", "none");
     addLayer("muffin", "cream", "muffin");
     deeds.push_back({nobody, "drink", "glass", "machine", [this] {
-                         fillHearts();
                          change("machine", "fills", "ready", [this] { show("cup"); });
                      }, {}, [this] { return !child("cup")->visible && shows("machine", "ready"); }});
     for (const char* tray : {"bun1", "lettuce", "patti", "sauce", "bun2", "muffin", "cream", "glass"})
@@ -102,7 +101,7 @@ void Step10_Amberlo::leave(const std::string& how) {
     });
 }
 
-// --- Hearts go one by one, but not while her food is on its way. Who sees it grow has all of them again.
+// --- Hearts go one by one. Who sees her food grow has all of them again.
 
 void Step10_Amberlo::fillHearts() {
     hearts_ = allHearts;
@@ -112,7 +111,7 @@ void Step10_Amberlo::fillHearts() {
 }
 
 void Step10_Amberlo::step() {
-    if (hearts_ == 0 || rows.isFor(*customer_.who) || ++waited_ < heartTicks) return;
+    if (hearts_ == 0 || ++waited_ < heartTicks) return;
     waited_ = 0;
     if (--hearts_ > 0)
         send("heart", "h" + std::to_string(hearts_));
