@@ -229,9 +229,9 @@ void Step6_Amberlo::dance() {
     send("musicSystem", "on");
     cue("MUSIC_DANCE");
     all_.act("dances");
-    after(60, [this] {
+    after(40, [this] {
         takePhoto("PhotoOfDance", [this] {
-            after(60, [this] {
+            after(30, [this] {
                 send("lights", "off");
                 send("musicSystem", "off");
                 cue("MUSIC_INGAME4");
