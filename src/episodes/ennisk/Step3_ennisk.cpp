@@ -19,23 +19,23 @@ Step3_ennisk::Step3_ennisk() : PartyLevel({.happyPause = 10, .lastLaugh = 10, .b
 
         {&girl1_, "wantGift", "gift2", {&girl1_, &quenby_}, [this] {
              boy3_.act("makesRoom");
-             giveGift(girl1_, "given2", {112, 392}, boy3_.asks("wantGift1"));
+             giveGift(girl1_, "given2", {130, 392}, boy3_.asks("wantGift1"));
          }},
         {&boy3_, "wantGift1", "gift1", {&boy3_, &quenby_}, [this] {
-             giveGift(boy3_, "given1", {30, 414}, quenby_.acts("laugh", boy3_.asks("applyCream")));
+             giveGift(boy3_, "given1", {80, 414}, quenby_.acts("laugh", boy3_.asks("applyCream")));
          }},
         {&boy3_, "applyCream", "", {&boy3_, &quenby_, "cake"}, [this] { throwCream(); }, Hint::Thing},
         {&quenby_, "revange", "", {&quenby_, &boy3_, "cake"}, [this] { payBack(); }, Hint::Thing},
 
         {&quenby_, "wantKnife1", "knife", {&quenby_, "cake"}, [this] { cutForAll(); }},
         {&quenby_, "pickMe", &quenby_, "atGifts", quenby_.asks("wantToPick"), Hint::Thing},
-        {&quenby_, "wantToPick", "", {"given1", &quenby_}, [this] {
-             hide("given1");
-             quenby_.hold("gift");
+        {&quenby_, "wantToPick", "", {"present", &quenby_}, [this] {
+             hide("present");
+             quenby_.hold("gift-green");
              tell({boy3_.says("dance")}, quenby_.asks("dropGift"));
          }, Hint::Thing},
         {&quenby_, "dropGift", "", &quenby_, [this] {
-             show("given1");
+             show("present");
              quenby_.hold("");
              quenby_.ask("takeMe");
          }, Hint::Thing},
