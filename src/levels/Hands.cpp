@@ -15,9 +15,9 @@ constexpr double offStage = -500;
 bool isZone(const Clip& clip) { return dynamic_cast<ZoneGraphic*>(clip.graphic()); }
 
 // Her own bubble says already that it is for her; an expected wish has none.
-bool isForWisher(const Deed& deed, const People& wishers) {
-    return deed.to.paths.empty() && !deed.to.people.empty() && deed.to.people.first().isWaiting() &&
-           std::find(wishers.begin(), wishers.end(), &deed.to.people.first()) != wishers.end();
+bool isWisher(const Clip& at, const People& wishers) {
+    const auto isAt = [&](const Character* who) { return who->isWaiting() && who->figure().shared().get() == &at; };
+    return std::ranges::any_of(wishers, isAt);
 }
 
 void addButtons(const Clip& clip, std::vector<Box>& all) {
@@ -77,7 +77,7 @@ bool Hands::helps(const Deed& deed, const Clip& at) const {
     const bool isAway = level_.picking.carried.isEmpty() && !at.seen();
     if (hint == Hint::None || isAway) return false;
     const People wishers = level_.rows.wishersOf(deed);
-    if (!level_.picking.carried.isEmpty()) return !isForWisher(deed, wishers);
+    if (!level_.picking.carried.isEmpty()) return !isWisher(at, wishers);
     const auto needsIt = [&](const Character* who) { return who->isWaiting() ? isWorried(who->look()) : !at.glow; };
     return hint == Hint::Thing || std::ranges::any_of(wishers, needsIt);
 }

@@ -10,8 +10,7 @@ const std::vector<std::string> papers{"p1", "p2", "p3", "p4", "p5", "p6", "p7"};
 Step4_Amberlo::Step4_Amberlo() : AmberloLevel({.seconds = 360}) {
     deeds = {
         // --- Before the collage
-        {&quenby_, "wantBall", "ball", &quenby_, [this] { friendsCome(); }},
-        {&quenby_, "wantBall", "ball", "hitBoard", [this] { friendsCome(); }, Hint::None}, // where she hangs it up
+        {&quenby_, "wantBall", "ball", {"quenby1", "hitBoard"}, [this] { friendsCome(); }}, // or where she hangs it up
         {&quenby_, "pickUs", oldPupils_, "hitPlace1", [this] {
              fly("partyBall", {564, -200});
              oldPupils_.settle("*2");

@@ -4,8 +4,7 @@ Step4_ennisk::Step4_ennisk() : EnniskLevel({.seconds = 120, .patience = 120, .ba
     deeds = {
         {&quenby_, "pickMe", &quenby_, {"seat", "hitSeat", "hitSeat1", "door"}, mom_.asks("closeDoor")},
         {&mom_, "closeDoor", "", "door", [this] { drive(); }, Hint::Thing},
-        {&quenby_, "wantCat", &cat_, &quenby_, {cat_.settles("lap"), [this] { missDad(); }}},
-        {&quenby_, "wantCat", &cat_, "hitSeat1", {cat_.settles("lap"), [this] { missDad(); }}, Hint::None}, // beside her
+        {&quenby_, "wantCat", &cat_, {"seat", "hitSeat1"}, {cat_.settles("lap"), [this] { missDad(); }}}, // or beside her
 
         {&mom_, "wantLolly", "lolly", {&mom_, &quenby_}, [this] { refuseLolly(); }},
         {&mom_, "wantGift", "gift", {&mom_, &quenby_}, [this] { refuseGift("gift", "offersGift"); }},

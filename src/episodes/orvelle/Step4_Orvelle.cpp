@@ -159,8 +159,7 @@ void Step4_Orvelle::addThrow(Character& who, const std::string& wish, Then then)
             });
         });
     };
-    deeds.push_back({&who, wish, "ball", &who, throws, Hint::Thing});
-    deeds.push_back({&who, wish, "ball", "beanbag", throws, Hint::None});
+    deeds.push_back({&who, wish, "ball", {who.name() + "OnFloor", "beanbag"}, throws, Hint::Thing});
 }
 
 void Step4_Orvelle::nextThrow() { throws_.empty() ? cira_.ask("h_ciraball") : drawOne(throws_)(); }
