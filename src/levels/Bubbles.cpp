@@ -10,7 +10,6 @@
 
 namespace {
 
-constexpr double frameHeight = 52;
 constexpr Point cloudMiddle{64, -76}; // from the end of its tail
 constexpr Point cloudSize{126, 100};
 constexpr double large = 260; // what is wider is seen in any case

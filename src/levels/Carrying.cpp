@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "levels/Character.h"
+#include "levels/Seen.h"
 #include "stage/Stage.h"
 
 namespace {
@@ -67,9 +68,10 @@ void Carrying::take(const People& who) {
     lineUp();
 }
 
-// On the side of the first one where they stood, if there is room on the stage.
+// On the side of the first one where they stood, if there is room on the stage, and with all heads below the frame.
 void Carrying::lineUp() {
-    if (isEmpty()) return;
+    if (people_.empty()) return;
+    twin()->y += std::max(0.0, frameHeight - twin()->box().y);
     const double first = twin()->x;
     double left = first;
     double right = first;

@@ -11,7 +11,6 @@ namespace {
 constexpr int glance = 4;          // ticks from one look or press to the next
 constexpr int longest = 30'000;    // ticks; no level lasts so long
 constexpr double finger = 44;      // what is smaller is hard to hit
-constexpr double frameHeight = 52; // with the buttons
 constexpr double corner = 70;      // the way back to the menu
 
 Point middleOf(const Box& box) { return {box.x + box.width / 2, box.y + box.height / 2}; }

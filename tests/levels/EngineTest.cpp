@@ -339,6 +339,8 @@ TEST_F(Engine, WhoIsCarriedIsWhereHerBodyIs) {
     start();
     awaitBubble();
     press("quenby");
+    game_->move({460, 60});
+    EXPECT_GT(at("Dquenby").box().y, 50); // her face stays below the clock and the buttons
     press(Point{460, 430}); // her feet before the seat
     EXPECT_TRUE(level().quenby.isAt("seat"));
 }
@@ -424,8 +426,8 @@ TEST_F(Engine, AfterAWrongTapWhatStaysInTheHandHidesNobody) {
         EXPECT_EQ(level().carried(), what);
         tick(8);
         EXPECT_EQ(at(twin).place(), (Point{box.x + box.width / 2, box.y + box.height / 2}));
-        game_->move({620, 210});
-        EXPECT_EQ(at(twin).place(), (Point{620, 210}));
+        game_->move({620, 310});
+        EXPECT_EQ(at(twin).place(), (Point{620, 310}));
     }
 }
 
