@@ -119,6 +119,7 @@ void FigurePainter::paintBody() {
                                   pose_.hips.y});
         if (legsInFront) paintLegs();
     }
+    shapes_.add(feature("trunk").still, trunk(build_.broad), colours_);
     paintOn(&Garment::top, trunk(build_.broad));
     paintOn(&Garment::hips, {build_.broad, 0, pose_.sway / childLegs, tall_, pose_.hips.x, pose_.hips.y});
     if (look_.back) return;
