@@ -133,6 +133,7 @@ void take(const YAML::Node& node, Garment& g) {
     Entry(node)
         .read("place", g.place)
         .read("alone", g.alone)
+        .read("over legs", g.overLegs)
         .read("colour", g.colour)
         .read("top", g.top)
         .read("skirt", g.skirt)

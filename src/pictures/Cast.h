@@ -34,6 +34,7 @@ struct Hair {
 struct Garment {
     std::string place;
     bool alone = false;  // without anything on the legs
+    bool overLegs = false;  // the skirt, when she sits
     std::string colour;  // if none is named
     Shapes top;          // from the shoulders to the hips
     Shapes skirt;        // from the hips down

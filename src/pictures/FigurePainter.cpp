@@ -84,40 +84,55 @@ void FigurePainter::paintFromBehind() {
 }
 
 void FigurePainter::paintLegs() {
-    const std::string& shoes = look_.posture->shoes;
     for (int i = 0; i < 2; ++i) {
-        const double side = i == 0 ? -1 : 1;
-        const Point foot = pose_.feet[i];
-        const Point thigh = pose_.hips + Point{side * pose_.thighs.x * build_.broad, pose_.thighs.y};
-        const Limb leg = Limb::bent(thigh, foot, pose_.legs, pose_.knees[i]);
+        const Point thigh = pose_.hips + Point{(i == 0 ? -1 : 1) * pose_.thighs.x * build_.broad, pose_.thighs.y};
+        const Limb leg = Limb::bent(thigh, pose_.feet[i], pose_.legs, pose_.knees[i]);
         shapes_.add(leg, legWidth, colours_[Dye::Skin]);
-        Ink shoe = colours_[Dye::Skin];
         for (const Worn& worn : look_.wears) {
             const Garment& garment = *worn.garment;
             const Ink main = worn.colours[Dye::Main];
             if (garment.trousers > 0) shapes_.add(leg.part(0, garment.trousers), legWidth + 4, main);
             if (garment.boots > 0) shapes_.add(leg.part(1 - garment.boots, 1), legWidth + 2, main);
-            if (garment.shoes) shoe = main;
         }
-        const bool soles = shoes == "soles" && pose_.seated > 0.5;
-        if (soles) shapes_.ellipse({}, 8, 13);
-        else if (shoes == "hidden") continue;
-        else if (shoes == "side") shapes_.ellipse({}, 13, 7);
-        else shapes_.ellipse({}, 12.5, 7);
-        shapes_.paint({.fill = shoe}, shoes == "side" ? Matrix::placed(foot + Point{5, 1})
-                                                      : Matrix::placed(foot + Point{side * 4, 0}, 1, 1, soles ? side * 12 : 0));
+        paintShoe(i);
     }
+}
+
+void FigurePainter::paintShoe(int leg) {
+    const std::string& shoes = look_.posture->shoes;
+    const double side = leg == 0 ? -1 : 1;
+    const Point foot = pose_.feet[leg];
+    Ink colour = colours_[Dye::Skin];
+    for (const Worn& worn : look_.wears)
+        if (worn.garment->shoes) colour = worn.colours[Dye::Main];
+    const bool soles = shoes == "soles" && pose_.seated > 0.5;
+    if (soles) shapes_.ellipse({}, 8, 13);
+    else if (shoes == "hidden") return;
+    else if (shoes == "side") shapes_.ellipse({}, 13, 7);
+    else shapes_.ellipse({}, 12.5, 7);
+    shapes_.paint({.fill = colour}, shoes == "side" ? Matrix::placed(foot + Point{5, 1})
+                                                    : Matrix::placed(foot + Point{side * 4, 0}, 1, 1, soles ? side * 12 : 0));
+}
+
+// Those that come towards us lie over the clothes, but under a long skirt; who kneels has them under any.
+bool FigurePainter::hasLegsInFront() const {
+    if (pose_.seated <= 0.5 || look_.posture->shoes == "hidden") return false;
+    return std::ranges::none_of(look_.wears, [](const Worn& worn) { return worn.garment->overLegs; });
 }
 
 void FigurePainter::paintBody() {
     const Posture& posture = *look_.posture;
     if (posture.shows == Posture::Shows::Head) return;
     if (posture.shows == Posture::Shows::All) {
-        const bool legsInFront = pose_.seated > 0.5;
+        const bool legsInFront = hasLegsInFront();
         if (!legsInFront) paintLegs();
         paintOn(&Garment::skirt, {build_.broad * pose_.skirt.x, 0, pose_.sway / childTorso, pose_.skirt.y, pose_.hips.x,
                                   pose_.hips.y});
         if (legsInFront) paintLegs();
+        else if (posture.shoes == "soles") {
+            paintShoe(0);
+            paintShoe(1);
+        }
     }
     shapes_.add(feature("trunk").still, trunk(build_.broad), colours_);
     paintOn(&Garment::top, trunk(build_.broad));

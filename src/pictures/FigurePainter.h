@@ -14,6 +14,8 @@ private:
     void paintBehind();
     void paintFromBehind();
     void paintLegs();
+    void paintShoe(int leg);
+    bool hasLegsInFront() const;
     void paintBody();
     void paintHead();
     void paintFace(std::initializer_list<std::vector<std::string> Face::*> parts);
