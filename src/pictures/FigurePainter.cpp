@@ -138,6 +138,11 @@ void FigurePainter::paintBody() {
     paintOn(&Garment::top, trunk(build_.broad));
     paintOn(&Garment::hips, {build_.broad, 0, pose_.sway / childLegs, tall_, pose_.hips.x, pose_.hips.y});
     if (look_.back) return;
+    for (int i = 0; i < 2; ++i) {
+        if (!hangs(i)) continue;
+        paintArm(i);
+        paintHand(i);
+    }
     const double broad = build_.broad * 1.1;
     paintOn(&Garment::neck, Matrix::placed(pose_.shoulders + Point{0, 4}, broad, broad));
 }
@@ -197,6 +202,12 @@ bool FigurePainter::isRaised(int arm) const {
     return figure_.arm(arm).raised && pose_.hands[arm].y < pose_.shoulders.y;
 }
 
+// At her side, under what she wears round her neck.
+bool FigurePainter::hangs(int arm) const {
+    const Point hand = pose_.hands[arm] - pose_.shoulders;
+    return !look_.back && !figure_.other() && sideOf(arm) * hand.x > 20 && hand.y > 10;
+}
+
 // Behind the back of the other one, where only the hand is seen.
 bool FigurePainter::isAround(int arm) const { return arm == 0 && figure_.other() && figure_.arm(0).action->around; }
 
@@ -213,12 +224,12 @@ void FigurePainter::paintArms() {
     const Point between = (pose_.hands[0] + pose_.hands[1]) * 0.5;
     if (both && both->action->under) paintThing(*both, between, 1, pose_.turned[0]);
     for (int i = 0; i < 2; ++i)
-        if (!isRaised(i) && !isAround(i)) paintArm(i);
+        if (!isRaised(i) && !isAround(i) && !hangs(i)) paintArm(i);
     if (both && !both->action->under) paintThing(*both, both->somebody ? pose_.hands[0] : between, 1, pose_.turned[0]);
     for (int i = 0; i < 2; ++i) {
         const Doing* doing = figure_.arm(i).doing;
         if (doing && doing != both) paintThing(*doing, pose_.hands[i], sideOf(i), pose_.turned[i]);
-        paintHand(i);
+        if (doing || !hangs(i)) paintHand(i);
     }
 }
 

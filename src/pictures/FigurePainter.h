@@ -30,6 +30,7 @@ private:
 
     Matrix trunk(double width) const;
     bool isRaised(int arm) const;
+    bool hangs(int arm) const;
     bool isAround(int arm) const;
     Ink colourOf(int arm) const;
     const Feature& feature(const std::string& name) const;
