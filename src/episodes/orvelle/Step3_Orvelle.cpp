@@ -16,7 +16,7 @@ Step3_Orvelle::Step3_Orvelle() : OrvelleLevel({.patience = 60, .early = false}) 
         {&quenby_, "h_lid", "lid", {&quenby_, "pumpkin1"}, [this] { closePumpkin(); }, Hint::Thing},
         {&quenby_, "h_hangpumpkin", "pumpkin1", {"hungPumpkin", "treehit"}, quenby_.asks("h_cake")},
         {&quenby_, "h_cake", "gifts", {&quenby_, "onTable"},
-         {quenby_.holds("lifts gift-tray"), sends("tools", "leave", cira_.asks("h_tablecloth"))}, Hint::Thing},
+         {quenby_.holds("carries gift-tray"), sends("tools", "leave", cira_.asks("h_tablecloth"))}, Hint::Thing},
         {&cira_, "h_tablecloth", "tablecloth", "hittable",
          {sends("tools", "gone"), sends("cloth1", "askew"), cira_.asks("h_movehand")}, Hint::Thing},
         {&cira_, "h_movehand", "", {&cira_, "hittable"}, [this] { layTable(); }, Hint::Thing},
