@@ -16,9 +16,9 @@ Step1_Orvelle::Step1_Orvelle() : OrvelleLevel({.patience = 90}) {
         {&quenby_, "h_craftbox", "craftbox", {"craftbox1", "onTable"}, quenby_.asks("h_openbox"), Hint::Thing},
         {&quenby_, "h_openbox", "", "craftbox1", {sends("craftbox1", "open"), quenby_.asks("h_searchbox")}, Hint::Thing},
         {&quenby_, "h_searchbox", "", "craftbox1",
-         searches("searchesPot", "fewer", {appears("blackbox"), quenby_.asks("h_searchpaper")}), Hint::Thing},
+         quenby_.acts("searchesPot", {appears("blackbox"), quenby_.asks("h_searchpaper")}), Hint::Thing},
         {&quenby_, "h_searchpaper", "", "craftbox1",
-         searches("searchesPaper", "last", {appears("paper", "string"), quenby_.asks("h_placebox")}), Hint::Thing},
+         quenby_.acts("searchesPaper", {appears("paper", "string"), quenby_.asks("h_placebox")}), Hint::Thing},
         {&quenby_, "h_placebox", "craftbox1", {"craftbox", "boxHome", "rug"}, quenby_.asks("h_paper"), Hint::Thing},
 
         {&quenby_, "h_paper", "paper", {"paper1", "onTable"}, quenby_.asks("h_pen1")},
@@ -136,10 +136,6 @@ void Step1_Orvelle::turnPage(char letter) {
 }
 
 // --- The pot of sweets
-
-Then Step1_Orvelle::searches(const std::string& look, const std::string& left, Then then) {
-    return {sends("craftbox1", "searched"), quenby_.acts(look, {sends("craftbox1", left), then})};
-}
 
 void Step1_Orvelle::phoneCalira() {
     silence("RING");

@@ -23,7 +23,6 @@ private:
     void writeLetter();
     void turnPage(char letter);
 
-    Then searches(const std::string& look, const std::string& left, Then then);
     void phoneCalira();
 
     void momComes();
