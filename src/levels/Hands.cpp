@@ -127,7 +127,7 @@ Hands::Aim Hands::aimAt(const Ref& at) const {
     if (!heads.empty()) tips.push_back({0.5, ((heads.front().y + heads.front().height - box.y) / box.height + 1) / 2}); // her body
     for (const double y : {0.5, 0.75, 0.25})
         for (const double x : {0.5, 0.25, 0.75}) tips.push_back({x, y});
-    const double aside = std::max(box.width, box.height) < handSize ? 0.25 : 0; // no small thing is hidden behind it
+    const double aside = std::max(box.width, box.height) < handSize ? 0.15 : 0; // no small thing is hidden behind it
     const auto isMeant = [&](Point tip) {
         const Clip* there = &*stage().targetAt(tip);
         while (there && there != &*at) there = there->parent();

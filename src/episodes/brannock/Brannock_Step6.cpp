@@ -181,7 +181,12 @@ void Brannock_Step6::serveJuice() {
 
 void Brannock_Step6::nextJuice() {
     if (!thirsty_.empty()) return drawOne(thirsty_)->ask("fr_juice");
-    afterAll({&quenby_, &pirra_, &marvy_, &tobrin_}, [this] { send("juiceTray", "goes", [this] { tessalyComes(); }); });
+    afterAll({&quenby_, &pirra_, &marvy_, &tobrin_}, [this] {
+        send("juiceTray", "goes", [this] {
+            hide("juiceTray");
+            tessalyComes();
+        });
+    });
 }
 
 void Brannock_Step6::tessalyComes() {
