@@ -1,18 +1,16 @@
 #include "episodes/brannock/Brannock_Step1.h"
 
 Brannock_Step1::Brannock_Step1() : BrannockLevel({.seconds = 300, .barSteps = 5}) {
-    const Then watches = mom_.acts("startTV", [this] {
-        mom_.hold("remote");
-        after(22, quenby_.asks("fr_carpet", "normal"));
-    });
     deeds = {
         // --- She drives her car, while Mom watches television.
         {&quenby_, "fr_car", &quenby_, "car", [this] {
              quenby_.act("drives", "CAR");
              after(22, mom_.asks("fr_remote"));
          }, Hint::Thing},
-        {&mom_, "fr_remote", "remote", &mom_, watches},
-        {&mom_, "fr_remote", "remote", {"hitSofa", "tv"}, watches, Hint::None},
+        {&mom_, "fr_remote", "remote", {"mom", "hitSofa", "tv"}, mom_.acts("startTV", [this] {
+             mom_.hold("remote");
+             after(22, quenby_.asks("fr_carpet", "normal"));
+         })},
         {&quenby_, "fr_carpet", &quenby_, {"onCarpet", "hitRug"}, quenby_.asks("fr_playingCard"), Hint::Thing},
         {&quenby_, "fr_playingCard", "playingCard", &quenby_, quenby_.acts("holdsCard", [this] { nextScene(); }), Hint::Thing},
 

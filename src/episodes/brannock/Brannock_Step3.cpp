@@ -11,8 +11,7 @@ std::string spotName(int spot) { return "spot" + std::to_string(spot); }
 Brannock_Step3::Brannock_Step3() : BrannockLevel({.seconds = 300}) {
     deeds = {
         // --- Before the bath
-        {&tobrin_, "fr_toy", "toy", &tobrin_, [this] { playWithRattle(); }},
-        {&tobrin_, "fr_toy", "toy", "hitBed", [this] { playWithRattle(); }, Hint::None},
+        {&tobrin_, "fr_toy", "toy", {"onBed", "hitBed"}, [this] { playWithRattle(); }},
         {&mom_, "fr_wannaGo", &mom_, "roomDoor", [this] { momGoes("momInside"); }},
         {&mom_, "fr_wannaGo", &mom_, "bathDoor", [this] { momGoes("momAtBath"); }, Hint::None},
         {&quenby_, "openBath", "", "bathDoor", [this] {
