@@ -218,7 +218,7 @@ void Step4_Amberlo::surprise() {
         send("night", "day");
         send("confetti", "falls");
         tell({{&dovan_, "laugh"}});
-        tell({{oldPupils_, "cheers", "WISH", "friendship"}}, [this] {
+        tell({{oldPupils_, "cheers", "WISH", "friends"}}, [this] {
             shut("door");
             takePhoto("PhotoOfSurprise", [this] {
                 tell({{&dovan_, "talks", "KWOW", "good"}}, [this] { finale(children_); });

@@ -112,7 +112,7 @@ void Step8_Amberlo::nextEars() {
             send("party", "rises");
             send("ribbon", "unrolls");
             send("confetti", "falls");
-            tell({{all_, "cheers", "CHEER"}, {children_, "waves", "WISH", "friendship"}}, [this] { finale(all_); });
+            tell({{all_, "cheers", "CHEER"}, {children_, "waves", "WISH", "friends"}}, [this] { finale(all_); });
         });
     });
 }
