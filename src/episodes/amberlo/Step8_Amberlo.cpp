@@ -31,8 +31,10 @@ Step8_Amberlo::Step8_Amberlo() : AmberloLevel({.seconds = 600}) {
         const std::string& name = gift.owner->name();
         deeds.push_back({&teacher_, "gift-" + name, "toy", gift.owner, [this] {
                              score(100, 2); // she has guessed it, too
-                             gift_.owner->hold(gift_.toy);
-                             gift_.owner->act("plays", gift_.sound, [this] { nextGift(); });
+                             gift_.owner->act("plays", gift_.sound, [this] {
+                                 show(gift_.toy);
+                                 nextGift();
+                             });
                          }});
         deeds.push_back({&teacher_, "ears-" + name, "ears", gift.owner, [=, this] {
                              gift.owner->wear("bunny ears");
@@ -59,7 +61,7 @@ void Step8_Amberlo::init() {
             all_.show("normal");
             teacher_.ask("clickMe-teacher", "normal");
         });
-    for (const Gift& gift : gifts_) gift.owner->hold(gift.toy);
+    for (const Gift& gift : gifts_) show(gift.toy);
     show("tray", "ears");
     cue("POPAPPEAR1");
     after(5, [this] { nextEars(); });

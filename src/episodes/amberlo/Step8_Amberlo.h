@@ -27,11 +27,11 @@ private:
     void describeOwner();
     void nextEars();
 
-    std::vector<Gift> gifts_{{&quenby_, "TQUENBY2", &quenby_, "HITS", "teddy", "TEDDY"},
-                             {&dovan_, "TDOVAN2", oldPupils_, "ALLDOVAN", "guitar", "GUITAR"},
-                             {&pomrey_, "TPOMREY2", &quenby_, "HPOMREY", "piano", "PIANO"},
-                             {&renjo_, "TRENJO2", {&quenby_, &dovan_, &pomrey_, &pirra_}, "ALLRENJO", "toy-car", ""},
-                             {&pirra_, "TPIRRA2", &pirra_, "MITS", "volleyball", "BALL1"}};
+    std::vector<Gift> gifts_{{&quenby_, "TQUENBY2", &quenby_, "HITS", "bus.teddy", "TEDDY"},
+                             {&dovan_, "TDOVAN2", oldPupils_, "ALLDOVAN", "bus.guitar", "GUITAR"},
+                             {&pomrey_, "TPOMREY2", &quenby_, "HPOMREY", "bus.piano", "PIANO"},
+                             {&renjo_, "TRENJO2", {&quenby_, &dovan_, &pomrey_, &pirra_}, "ALLRENJO", "bus.toy-car", ""},
+                             {&pirra_, "TPIRRA2", &pirra_, "MITS", "bus.volleyball", "BALL1"}};
     Gift gift_{};
     std::vector<Character*> withoutEars_{children_.begin(), children_.end()};
     const People all_{&quenby_, &dovan_, &pomrey_, &renjo_, &pirra_, &teacher_};

@@ -26,7 +26,6 @@ Step9_Amberlo::Step9_Amberlo() : AmberloLevel({.happyPause = 30, .wrongDropCosts
 
 void Step9_Amberlo::init() {
     cue("CARNIVALAMB");
-    all_.hold("");
     all_.settle("*1");
     after(5, teacher_.asks("ship"));
 }
