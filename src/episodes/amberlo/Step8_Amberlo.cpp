@@ -18,7 +18,7 @@ Step8_Amberlo::Step8_Amberlo() : AmberloLevel({.seconds = 600}) {
         {&teacher_, "clickMe-teacher", "", &teacher_, [this] {
              tell({teacher_.says("gifts"), {children_, "cheers", "ALLOK"}}, [this] { nextGift(); });
          }},
-        {&teacher_, "saeDiag", "", {&teacher_, "present"}, [this] { describeOwner(); }},
+        {&teacher_, "saeDiag", "", {"bus.teacher", "present"}, [this] { describeOwner(); }}, // the hand points at her
         {&quenby_, "openBox", "", "present", [this] {
              change("present", "opens", "open", [this] {
                  send("toy", gift_.owner->name());
@@ -97,7 +97,11 @@ void Step8_Amberlo::nextGift() {
 void Step8_Amberlo::describeOwner() {
     const std::string& name = gift_.owner->name();
     tell({{&teacher_, "talks", gift_.described, "hair-" + name}, {gift_.know, "talks", gift_.answer, name}}, [this] {
-        const auto open = quenby_.expects("openBox");
+        const auto open = [this] {
+            send("present", "waits");
+            glow("present");
+            quenby_.expect("openBox");
+        };
         if (gift_.owner == &quenby_) return applaud({&quenby_, &teacher_}, classmates_, open);
         tell({{gift_.owner == &pirra_ ? all_ : People{gift_.owner}, "laugh"}}, open);
     });
