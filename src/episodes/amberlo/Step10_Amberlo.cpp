@@ -35,7 +35,7 @@ Step10_Amberlo::Step10_Amberlo() : AmberloLevel({.barSteps = 4, .wrongDropCosts 
     deeds.push_back({nobody, "drink", "glass", "machine", [this] {
                          change("machine", "fills", "ready", [this] { show("cup"); });
                      }, {}, [this] { return !child("cup")->visible && shows("machine", "ready"); }});
-    for (const char* tray : {"bun1", "lettuce", "patti", "sauce", "bun2", "muffin", "cream", "glass"})
+    for (const char* tray : {"bun1", "lettuce", "patti", "bun2", "muffin", "glass"})
         picks.push_back({.thing = tray, .origin = Stays});
     for (const char* served : {"food", "cup"}) picks.push_back({.thing = served, .keeps = true});
 }
@@ -44,7 +44,8 @@ Step10_Amberlo::Step10_Amberlo() : AmberloLevel({.barSteps = 4, .wrongDropCosts 
 void Step10_Amberlo::addLayer(const std::string& order, const std::string& layer, const std::string& on) {
     deeds.push_back({nobody, order, layer, "hitPlate", [=, this] {
                          fillHearts();
-                         layer == "cream" ? change("food", "cream", "creamed") : send("food", layer);
+                         const auto back = [=, this] { show(layer); }; // the bottle and the tube that have been used
+                         layer == "cream" ? change("food", "cream", "creamed", back) : send("food", layer, back);
                      }, {}, [=, this] { return shows("food", on); }});
 }
 
