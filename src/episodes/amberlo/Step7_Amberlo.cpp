@@ -48,8 +48,11 @@ Step7_Amberlo::Step7_Amberlo() : AmberloLevel({.wrongDropCosts = false}) {
               }}};
     picks = {{.thing = "friendBand", .keeps = true}};
     for (std::size_t i = 0; i < mostPieces; ++i) {
-        deeds.push_back({nobody, "decorate", pieceOf(i), {"hitEnd", "hitMat"}, [=, this] { place(i); }});
-        picks.push_back({.thing = pieceOf(i), .picked = [=, this] { glow(placeOf(i)); }});
+        deeds.push_back({nobody, "decorate", pieceOf(i), {"hitBead", "hitMat"}, [=, this] { place(i); }});
+        picks.push_back({.thing = pieceOf(i), .picked = [=, this] {
+                             glow(placeOf(i));
+                             lay("hitBead", placeOf(i));
+                         }});
     }
     for (const Design& design : designs)
         deeds.push_back({&quenby_, design.name, "friendBand", children_, [this] { tieBand(); }});
