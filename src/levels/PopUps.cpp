@@ -103,6 +103,8 @@ void PopUps::showLevelUp() {
     const Ref box = level_.find("levelUp.scoreBox");
     box->child("levelScore")->text(std::to_string(points));
     box->child("happyScore")->text(std::to_string(bonus));
+    for (Character* who : level_.people)
+        if (who->figure() && box->child(who->name())) who->beElsewhere(true); // not behind it as well
     level_.child("levelUp")->playFrom(2);
     for (const char* fanfare : {"LEVELUP", "LEVELCOMPLETE"})
         if (level_.hasSound(fanfare)) game.sound(fanfare);
