@@ -71,7 +71,7 @@ void Step1_Amberlo::init() {
     }
     teacher_.settle("teacher");
     send("paper", "left0");
-    show("paper1", "paper2", "paper3", "paper4");
+    show("pWeight", "paper1", "paper2", "paper3", "paper4");
     after(3, [this] { showWork(); });
 }
 
