@@ -4,7 +4,10 @@ Step2_Amberlo::Step2_Amberlo() : AmberloLevel({.clockSecond = 31, .wrongDropCost
     for (const std::string option : {"option1", "option2", "option3"}) {
         deeds.push_back({&quenby_, "match", option, &worker_, [this] { work(); }, Hint::Goal,
                          [=, this] { return now_.tool == option; }});
-        picks.push_back({.thing = option, .twin = "Dtool", .keeps = true});
+        picks.push_back({.thing = option, .twin = "Dtool", .keeps = true, .picked = [this] { // who needs it shines now
+                             for (const char* other : {"option1", "option2", "option3"}) child(other)->glow.reset();
+                             glow("figure");
+                         }});
     }
 }
 
@@ -50,7 +53,7 @@ void Step2_Amberlo::tapped(const std::string& name) {
 }
 
 void Step2_Amberlo::work() {
-    for (const char* option : {"option1", "option2", "option3"}) child(option)->glow.reset();
+    child("figure")->glow.reset();
     hide("option1", "option2", "option3", "wrong1", "wrong2", "wrong3");
     after(12, [this] { tell({{now_.who, "talks", now_.says, now_.name}}); });
     send("figure", now_.work, [this] {
