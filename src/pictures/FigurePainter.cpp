@@ -197,7 +197,7 @@ void FigurePainter::paintOther() {
                     Matrix::placed({}, 1 / build_.size, 1 / build_.size) * figure_.placeOfOther());
 }
 
-// Over the head, an arm goes up behind it, also while it is still on its way there.
+// To above the head, an arm goes up round and behind it, also while it is still on its way there.
 bool FigurePainter::isRaised(int arm) const {
     return figure_.arm(arm).raised && pose_.hands[arm].y < pose_.shoulders.y;
 }
@@ -235,7 +235,9 @@ void FigurePainter::paintArms() {
 
 void FigurePainter::paintArm(int arm) {
     const Point shoulder = pose_.shoulders + Point{sideOf(arm) * 15 * build_.broad, 7};
-    const Limb limb = Limb::bent(shoulder, pose_.hands[arm], build_.arms, pose_.elbows[arm]);
+    const Point way = pose_.hands[arm] - shoulder;
+    const double roundHead = isRaised(arm) && !figure_.other() ? 1.3 * std::hypot(way.x, way.y) : 0;
+    const Limb limb = Limb::bent(shoulder, pose_.hands[arm], std::max(build_.arms, roundHead), pose_.elbows[arm]);
     shapes_.add(limb, armWidth, colourOf(arm));
     for (const Worn& worn : look_.wears) {
         const Garment& garment = *worn.garment;
