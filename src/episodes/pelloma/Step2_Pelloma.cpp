@@ -72,9 +72,15 @@ void Step2_Pelloma::onMove(const PointerEvent& event) {
     const bool isTold = name != names.end() && !event.finger && carried().empty();
     child("tag")->visible = isTold;
     if (!isTold) return;
+    const Box box = event.target->box();
     child("tag.word")->text(name->second);
-    child("tag")->x = event.target->x;
-    child("tag")->y = event.target->y - 44;
+    child("tag")->x = box.x + box.width / 2;
+    child("tag")->y = box.y - 16;
+}
+
+void Step2_Pelloma::onDown(const PointerEvent& event) {
+    Level::onDown(event);
+    hide("tag"); // until the mouse moves on
 }
 
 // --- Hibiscus, sugar and a wafer

@@ -8,6 +8,7 @@ public:
     Step2_Pelloma();
     void init() override;
     void onMove(const PointerEvent& event) override;
+    void onDown(const PointerEvent& event) override;
 
 private:
     void makeLeafTea();
