@@ -40,7 +40,7 @@ Step2_Pelloma::Step2_Pelloma() : PellomaLevel({.barSteps = 3}) {
 
         // The table is laid
         {&quenby_, "h_quenby3", &quenby_, {"atTable", "table"}, mom_.asks("h_tabletray")},
-        {&mom_, "h_tabletray", "tabletray", {"tray", "table"}, {[this] { hide("mombowl"); }, mom_.asks("h_ready")}},
+        {&mom_, "h_tabletray", "tabletray", {"tray", "table"}, {[this] { fly("mombowl", {196, 444}); }, mom_.asks("h_ready")}},
         {&mom_, "h_ready", "", {"bowl", "flame"}, [this] { teaIsReady(); }},
         {&mom_, "h_teapot", "teapot1", {"teapot", "table"}, quenby_.asks("h_sieve")},
         {&quenby_, "h_sieve", "sieve", {"teapot", "table", &quenby_},
