@@ -48,14 +48,14 @@ Step2_Pelloma::Step2_Pelloma() : PellomaLevel({.barSteps = 3}) {
         {&mom_, "h_asktpot", "", {&mom_, "bowl", "stove"}, [this] { comeIn(mom_, "atStove", "", mom_.asks("h_tpot")); }},
         {&mom_, "h_tpot", "bowl", {"teapot", "table", &mom_}, [this] { pourTea(); }},
         {&mom_, "h_cookie", "traycookies", &mom_,
-         tells({{&mom_, "givescookies"}, {&quenby_, "takes"}, {&quenby_, "thanks", "THANKS", "love"}},
+         tells({{&mom_, "givescookie"}, {&quenby_, "takes"}, {&quenby_, "thanks", "THANKS", "love"}},
                [this] { finale({&quenby_, &mom_}); })},
     };
     for (const std::string& food : foods_)
         deeds.push_back({&mom_, "h_" + food, food, {"tray", "table", &mom_}, [=, this] { place(food); }});
     picks = {{.thing = "bowl", .keeps = true},
              {.thing = "scube", .origin = StepsOn, .keeps = true},
-             {.thing = "traycookies", .keeps = true}};
+             {.thing = "traycookies", .origin = StepsOn, .keeps = true}};
 }
 
 void Step2_Pelloma::init() {
