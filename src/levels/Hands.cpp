@@ -117,14 +117,22 @@ Hands::Aim Hands::aimAt(const Ref& at) const {
     if (const Clip* frame = level_.child("btnPause")->parent()) addButtons(*frame, free);
     for (const auto& [name, aim] : aims_)
         if (aim.at) free.push_back(level_.child(name)->box());
+    const auto hasIt = [&](const Ref& clip) { // a zone over somebody means what she has
+        return isZone(*at) && overlap(clip->box(), box) > box.width * box.height / 2 &&
+               std::ranges::any_of(level_.people, [&](const Character* who) { return who->figure() == clip; });
+    };
     std::vector<Box> things; // rather not those either: a pet has a face, too
     for (const auto& clip : level_.children())
-        if (clip != at && !clip->name().empty() && clip->seen() && !isZone(*clip) && clip->box().width < 2 * handSize)
+        if (clip != at && !clip->name().empty() && clip->seen() && !isZone(*clip) && clip->box().width < 2 * handSize && !hasIt(clip))
             things.push_back(clip->box());
     std::vector<Point> tips;
     std::vector<Box> heads;
     addHeads(*at, heads);
     if (!heads.empty()) tips.push_back({0.5, ((heads.front().y + heads.front().height - box.y) / box.height + 1) / 2}); // her body
+    if (!at->seen() && !isZone(*at)) { // where she will stand or sit
+        const Point place = at->toStage() * Point{};
+        tips.push_back({(place.x - box.x) / box.width, std::min(0.9, (place.y - box.y) / box.height)});
+    }
     for (const double y : {0.5, 0.75, 0.25})
         for (const double x : {0.5, 0.25, 0.75}) tips.push_back({x, y});
     const double aside = std::max(box.width, box.height) < handSize ? 0.15 : 0; // no small thing is hidden behind it

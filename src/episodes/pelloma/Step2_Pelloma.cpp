@@ -24,13 +24,13 @@ Step2_Pelloma::Step2_Pelloma() : PellomaLevel({.barSteps = 3}) {
         {&mom_, "h_spoon", "spoon", {"mombowl", &mom_}, {[this] { hide("mombowl"); }, mom_.acts("mixes")}},
         {&quenby_, "h_magnifier", "magnifier", {"scube", &quenby_}, [this] { findAnts(); }},
         {&quenby_, "h_ant", "scube", &quenby_, {quenby_.holds("ant"), quenby_.asks("h_quenby1")}},
-        {&quenby_, "h_quenby1", &quenby_, {"byPlant", "plant"}, [this] { putAntDown(); }},
+        {&quenby_, "h_quenby1", &quenby_, {"plant", "byPlant"}, [this] { putAntDown(); }},
 
         // A strawberry, and a dog
         {&mom_, "h_mom1", &mom_, {"serving", "mixing", "table"},
          tells({{&mom_, "thinks", "", "question"}, {&mom_, "talks", "MOMTALK", "h_berry"}, {&quenby_, "agrees", "YES"}},
                quenby_.asks("h_momquenby"))},
-        {&quenby_, "h_momquenby", &quenby_, {"byDoor", "door"}, quenby_.asks("h_door")},
+        {&quenby_, "h_momquenby", &quenby_, {"door", "byDoor"}, quenby_.asks("h_door")},
         {&quenby_, "h_door", "", "door", [this] { brammComes(); }},
         {&quenby_, "h_dog", "", &quenby_, [this] { brammLeaves(); }},
         {&quenby_, "h_berry", "strawberry", &quenby_, hasBerry},
