@@ -99,7 +99,7 @@ Step5_ennisk::Step5_ennisk() : EnniskLevel({.bubbleDelay = 4, .patience = 70, .b
              quenby_.act("watches", grandpa_.asks("lightCandle"));
          }},
         {&grandpa_, "lightCandle", "lighter", "feast",
-         [this] { change("feast", "lights", "lit", quenby_.acts("watches", granny_.asks("makeStand"))); }},
+         {mom_.acts("lights"), changes("feast", "lights", "lit", quenby_.acts("watches", granny_.asks("makeStand")))}},
         {&granny_, "makeStand", "", &granny_, [this] { standUp(); }, Hint::Thing},
         {&dad_, "pickMe4", &dad_, {"dadLeft", "hitSofa"}, [this] { greetTobrin(); }},
         {&quenby_, "cutCake", "", {"feast", &quenby_}, [this] { cutCake(); }, Hint::Thing},
