@@ -120,7 +120,8 @@ void Bubbles::place(const Ref& bubble, const Character& who) const {
             for (const double down : {0.35, 0.5, 0.0, 0.8, 1.1, 1.4}) {
                 const double away = std::abs(right - 0.5) + std::abs(down - 0.35);
                 const Point tail = onStage({middleOf(head).x + side * head.width * right, head.y + head.height * down}, side);
-                if (down > 0 && side * (tail.x - middleOf(head).x) < head.width * 0.45) continue; // it would cover her eyes
+                const double beside = side * (tail.x - middleOf(head).x) / head.width;
+                if (beside < (down > 0 ? 0.45 : -0.5)) continue; // it would cover her eyes, or leave her
                 const double costs = away * static_cast<double>(cloudSpots.size()) / 4 + costsOf(tail, side, head, others, covered);
                 if (least && costs >= *least) continue;
                 least = costs;
