@@ -2,7 +2,7 @@
 
 Step4_ennisk::Step4_ennisk() : EnniskLevel({.seconds = 120, .patience = 120, .barSteps = 4}) {
     deeds = {
-        {&quenby_, "pickMe", &quenby_, {"seat", "hitSeat", "hitSeat1", "door"}, mom_.asks("closeDoor")},
+        {&quenby_, "pickMe", &quenby_, {"inDoor", "hitSeat", "hitSeat1", "door"}, mom_.asks("closeDoor")},
         {&mom_, "closeDoor", "", "door", [this] { drive(); }, Hint::Thing},
         {&quenby_, "wantCat", &cat_, {"seat", "hitSeat1"}, {cat_.settles("lap"), [this] { missDad(); }}}, // or beside her
 
@@ -38,6 +38,7 @@ void Step4_ennisk::init() {
 }
 
 void Step4_ennisk::drive() {
+    quenby_.settle("seat");
     shut("door");
     cue("CAR2");
     child("street")->play();
