@@ -189,7 +189,7 @@ void Step5_ennisk::meetPurlo() {
 }
 
 void Step5_ennisk::order() {
-    purlo_.hold("serving-tray");
+    purlo_.hold("carries glass-tray");
     tell({purlo_.says("whatToBring"), mom_.says("chicken"), {&purlo_, "saysOk"}}, purlo_.asks("pickMe1"));
 }
 
