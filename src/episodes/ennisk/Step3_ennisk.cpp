@@ -64,7 +64,7 @@ Step3_ennisk::Step3_ennisk() : PartyLevel({.happyPause = 10, .lastLaugh = 10, .b
         {.thing = "hats", .origin = StepsOn, .twin = "Dhat"},
         {.thing = "muffins", .origin = StepsOn, .twin = "Dmuffin"},
         {.thing = "cake", .origin = Stays, .twin = "Dslice", .keeps = true, .picked = [this] { send("cake", "cut"); }},
-        {.thing = "tissue", .keeps = true, .picked = [this] {
+        {.thing = "tissue", .origin = Stays, .keeps = true, .picked = [this] {
              if (!std::exchange(hasTissue_, true)) score(100, barSteps);
          }},
     };
