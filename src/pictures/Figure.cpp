@@ -109,7 +109,9 @@ void Figure::chooseArms() {
             const Point to = hand(i, rest_, {0, step}, &hers);
             const Point way = to - shoulder(rest_, *build_, i);
             side += way.x * 0.5 - way.y * sideOf(i); // outwards, and a little down
-            arms_[i].raised = arms_[i].raised || to.y < rest_.head.y - 30;
+            const Point up = to - rest_.head;
+            const bool beside = !other() && up.y < 16 && sideOf(i) * up.x > 42;
+            arms_[i].raised = arms_[i].raised || up.y < -30 || beside;
         }
         arms_[i].elbow = side < 0 ? -1 : 1;
     }

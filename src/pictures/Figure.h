@@ -21,7 +21,7 @@ public:
         const Doing* doing = nullptr; // what it holds, if anything
         bool other = false;           // it does what the action's second hand does
         double elbow = 0;             // where it bends, chosen once for the whole movement
-        bool raised = false;          // over the head, behind which it goes up
+        bool raised = false;          // over the head or beside it, behind which it goes up
     };
 
     Figure(std::string words, std::shared_ptr<const Cast> cast, PersonLook look);

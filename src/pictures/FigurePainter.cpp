@@ -197,7 +197,7 @@ void FigurePainter::paintOther() {
                     Matrix::placed({}, 1 / build_.size, 1 / build_.size) * figure_.placeOfOther());
 }
 
-// To above the head, an arm goes up round and behind it, also while it is still on its way there.
+// Over the head or beside it, an arm goes up round and behind it, also while it is still on its way there.
 bool FigurePainter::isRaised(int arm) const {
     return figure_.arm(arm).raised && pose_.hands[arm].y < pose_.shoulders.y;
 }
