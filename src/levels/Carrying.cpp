@@ -66,6 +66,9 @@ void Carrying::take(const People& who) {
     for (const Ref& one : twins_) beside_.push_back(std::clamp(one->x - twin()->x, -2 * sideBySide, 2 * sideBySide));
     stage().follow(twin());
     lineUp();
+    std::vector<Box> heads;
+    addHeads(*twin(), heads);
+    if (heads.empty()) twin()->glow = held; // an animal, which sits there as before
 }
 
 // On the side of the first one where they stood, if there is room on the stage, and with all heads below the frame.
