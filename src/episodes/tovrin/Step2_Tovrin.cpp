@@ -38,7 +38,7 @@ Step2_Tovrin::Step2_Tovrin() : TovrinLevel({.barSteps = 2.5}) {
              comeIn(quenby_, "quenbyAtPost", "", hangsHouse);
          }},
         {&quenby_, "h_Dhouse1", "house1", "hitPost", hangsHouse},
-        {&quenby_, "h_baby1", &quenby_, {"quenbyByTree", "hitBaby2"}, [this] {
+        {&quenby_, "h_baby1", &quenby_, {"hitBaby2", "quenbyByTree"}, [this] {
              quenby_.act("seesBird");
              change("bird", "leaves", "normal", [this] {
                  tell({{&quenby_, "laugh"}, {&quenby_, "thinks", "", "h_Dlantern1"}}, quenby_.asks("h_Dlantern1"));
@@ -63,7 +63,7 @@ Step2_Tovrin::Step2_Tovrin() : TovrinLevel({.barSteps = 2.5}) {
         {&quenby_, "h_Dhouse2", "house2", {"house21", "hitHouse2", "hitLantern"}, [this] { hangSecondHouse(); }},
 
         // --- Two change places.
-        {&renjo_, "a_renjo1", &renjo_, {"renjoBeside", "hitRenjo4", "hitBaby2"}, sennet_.asks("l_sennet2"), Hint::Thing},
+        {&renjo_, "a_renjo1", &renjo_, {"hitRenjo4", "hitBaby2", "renjoBeside"}, sennet_.asks("l_sennet2"), Hint::Thing},
         {&sennet_, "l_sennet2", &sennet_, {"hitSeat2", "seat2", "hitBaby1"}, [this] {
              renjo_.act("comes", "APPEAR", [this] {
                  renjo_.settle("seat3");
@@ -90,7 +90,7 @@ Step2_Tovrin::Step2_Tovrin() : TovrinLevel({.barSteps = 2.5}) {
                  });
              });
          }, Hint::Thing},
-        {&quenby_, "h_baby3", &quenby_, {"quenbyByTree", "hitBaby2"}, looksForApple, Hint::Thing},
+        {&quenby_, "h_baby3", &quenby_, {"hitRenjo4", "hitBaby2", "quenbyByTree"}, looksForApple, Hint::Thing},
         {&quenby_, "h_baby3", "", "apple", [=, this] { comeIn(quenby_, "quenbyByTree", "", looksForApple); }},
         {&quenby_, "h_Dbaby", "", &quenby_, jumps, Hint::Thing},
         {&quenby_, "h_Dbaby", "", "apple", jumps},

@@ -24,7 +24,7 @@ Step3_Tovrin::Step3_Tovrin() : TovrinLevel({.seconds = 420, .barSteps = 1.5}) {
         {&quenby_, "h_Dgrill", "", "grill", [this] { putOut(); }, Hint::Thing},
 
         // --- Girls at the tub
-        {&sennet_, "l_sennet3", &sennet_, {"sennetAtTub", "hitSennet4"}, sennet_.asks("l_Dcan"), Hint::Thing},
+        {&sennet_, "l_sennet3", &sennet_, {"hitSennet4", "sennetAtTub"}, sennet_.asks("l_Dcan"), Hint::Thing},
         {&sennet_, "l_Dcan", "can", {"hitTub", "tap", &sennet_}, [this] {
              sennet_.act("waters");
              quenby_.ask("h_baby1");
