@@ -235,8 +235,8 @@ void FigurePainter::paintArms() {
 
 void FigurePainter::paintArm(int arm) {
     const Point shoulder = pose_.shoulders + Point{sideOf(arm) * 15 * build_.broad, 7};
-    const Point way = pose_.hands[arm] - shoulder;
-    const double roundHead = isRaised(arm) && !figure_.other() ? 1.3 * std::hypot(way.x, way.y) : 0;
+    const Point reach = pose_.hands[arm] - shoulder;
+    const double roundHead = isRaised(arm) ? 1.3 * std::hypot(reach.x, reach.y) : 0;
     const Limb limb = Limb::bent(shoulder, pose_.hands[arm], std::max(build_.arms, roundHead), pose_.elbows[arm]);
     shapes_.add(limb, armWidth, colourOf(arm));
     for (const Worn& worn : look_.wears) {
