@@ -123,13 +123,14 @@ Hands::Aim Hands::aimAt(const Ref& at) const {
     };
     std::vector<Box> things; // rather not those either: a pet has a face, too
     for (const auto& clip : level_.children())
-        if (clip != at && !clip->name().empty() && clip->seen() && !isZone(*clip) && clip->box().width < 2 * handSize && !hasIt(clip))
+        if (clip != at && !clip->name().empty() && clip->seen() && !isZone(*clip) && clip->box().width < 2 * handSize &&
+            !hasIt(clip))
             things.push_back(clip->box());
     std::vector<Point> tips;
     std::vector<Box> heads;
     addHeads(*at, heads);
     if (!heads.empty()) tips.push_back({0.5, ((heads.front().y + heads.front().height - box.y) / box.height + 1) / 2}); // her body
-    if (!at->seen() && !isZone(*at)) { // where she will stand or sit
+    if (!at->seen()) { // where she will stand or sit
         const Point place = at->toStage() * Point{};
         tips.push_back({(place.x - box.x) / box.width, std::min(0.9, (place.y - box.y) / box.height)});
     }
