@@ -8,10 +8,9 @@
 
 namespace {
 
-constexpr int glance = 4;          // ticks from one look or press to the next
-constexpr int longest = 30'000;    // ticks; no level lasts so long
-constexpr double finger = 44;      // what is smaller is hard to hit
-constexpr double corner = 70;      // the way back to the menu
+constexpr int glance = 4;       // ticks from one look or press to the next
+constexpr int longest = 30'000; // ticks; no level lasts so long
+constexpr double finger = 44;   // what is smaller is hard to hit
 
 Point middleOf(const Box& box) { return {box.x + box.width / 2, box.y + box.height / 2}; }
 
@@ -129,7 +128,7 @@ std::vector<Point> AutomaticChild::spots(Level& level, const Chance& chance) {
     for (const double down : {0.5, 0.7, 0.3, 0.9, 0.1})
         for (const double right : {0.5, 0.7, 0.3, 0.9, 0.1}) {
             const Point at{box.x + box.width * right, box.y + box.height * down};
-            if (stageBox.holds(at) && at.y >= frameHeight && (at.x >= corner || at.y >= corner) && isMeant(at)) all.push_back(at);
+            if (stageBox.holds(at) && at.y >= frameHeight && !wayBack.holds(at) && isMeant(at)) all.push_back(at);
         }
     return all;
 }
@@ -150,7 +149,7 @@ void AutomaticChild::judgeBubble(Level& level, const Character& who, const Deed&
     const auto complain = [&](const std::string& what) {
         complaints_.insert("the bubble " + deed.wish + " of " + who.name() + " " + what);
     };
-    if (middle.y - 48 < frameHeight - 6 || covers({0, 0, corner, corner}, 0.02) || box.x < -2 || box.x + box.width > 802)
+    if (middle.y - 48 < frameHeight - 6 || covers(wayBack, 0.02) || box.x < -2 || box.x + box.width > 802)
         complain("lies under the frame");
     std::vector<Box> heads;
     for (const auto& clip : level.children())
@@ -269,7 +268,7 @@ void AutomaticChild::rub(const Ref& clip) {
 
 void AutomaticChild::pressAnywhere() {
     const Point at{static_cast<double>(whim_.below(800)), static_cast<double>(whim_.below(480))};
-    if (at.x < corner && at.y < corner) return;
+    if (wayBack.holds(at)) return;
     press(at);
     if (game_.episode().visit.paused) resume();
 }
