@@ -99,7 +99,7 @@ public:
     void stopActing(); // what was to follow is forgotten, or happens now if a deed of the player is the reason
     void lift();       // onto the pointer
     void forget();     // what was to follow
-    void beElsewhere(bool isElsewhere); // seen in somebody else's picture
+    void beElsewhere(bool isElsewhere); // seen in somebody else's picture, or on a pop-up
     const std::string& where() const { return place_; }
     void beAt(const std::string& place) { place_ = place; } // as the stage shows already
     void tick();
@@ -133,5 +133,5 @@ private:
     std::string inArms_;   // what she has kept from it
     std::string sound_;    // with the look that she shows
     std::string soundsAt_;
-    bool isElsewhere_ = false; // seen in somebody else's picture
+    bool isElsewhere_ = false; // seen in somebody else's picture, or on a pop-up
 };

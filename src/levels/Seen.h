@@ -13,7 +13,7 @@ void addHeads(const Clip& clip, std::vector<Box>& heads); // that are seen in it
 std::vector<Box> headsOn(const Level& level);
 double overlap(const Box& a, const Box& b);
 inline constexpr Box wayBack{0, 0, 70, 70}; // to the menu, over every level
-inline constexpr double frameHeight = 52;    // of clock, points and buttons, over every level
+inline constexpr double frameHeight = 52;   // of clock, points and buttons, over every level
 
 // Whether somebody in it does something with this person or thing: "combs quenby", "holds teddy".
 bool tellsOf(const Clip& clip, const std::string& what);

@@ -33,14 +33,14 @@ struct Hair {
 // Something worn. A person wears one garment in each place.
 struct Garment {
     std::string place;
-    bool alone = false;  // without anything on the legs
-    bool overLegs = false;  // the skirt, when she sits
-    std::string colour;  // if none is named
-    Shapes top;          // from the shoulders to the hips
-    Shapes skirt;        // from the hips down
+    bool alone = false;    // without anything on the legs
+    bool overLegs = false; // the skirt, when she sits
+    std::string colour;    // if none is named
+    Shapes top;            // from the shoulders to the hips
+    Shapes skirt;          // from the hips down
     Shapes head, neck, hips;
-    Shapes behind;       // on the back
-    double sleeves = 0;  // how far they reach down the arms, 0 to 1
+    Shapes behind;         // on the back
+    double sleeves = 0;    // how far they reach down the arms, 0 to 1
     double trousers = 0;
     double boots = 0;  // how far they reach up the legs, 0 to 1
     bool shoes = false;

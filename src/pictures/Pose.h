@@ -20,7 +20,7 @@ struct Pose {
     std::array<double, 2> turned{}; // what the hands hold, in degrees
     Point thighs{11, 0};  // where the legs begin, from the hips: outwards and down
     double legs = 0;      // how long they are; shorter ones are bent, and those of no length stretched
-    double seated = 0;    // 1: the legs come towards us, over the clothes
+    double seated = 0;    // 1: the legs come towards us
     Point skirt{1, 1};    // how far it is stretched
     double sway = 0;      // of its hem, to the right
     double hair = 0;      // how far it swings, in degrees
