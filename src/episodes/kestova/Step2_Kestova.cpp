@@ -177,7 +177,7 @@ void Step2_Kestova::lifted(Character& who) {
 
 void Step2_Kestova::goInside(const std::string& cabin) {
     send(cabin, "shut");
-    cue("DCLOSE");
+    cue("DOPEN1");
 }
 
 // --- Inside
