@@ -130,12 +130,13 @@ Hands::Aim Hands::aimAt(const Ref& at) const {
     std::vector<Box> heads;
     addHeads(*at, heads);
     if (!heads.empty()) tips.push_back({0.5, ((heads.front().y + heads.front().height - box.y) / box.height + 1) / 2}); // her body
-    if (!at->seen()) { // where she will stand or sit
-        const Point place = at->toStage() * Point{};
-        tips.push_back({(place.x - box.x) / box.width, std::min(0.9, (place.y - box.y) / box.height)});
-    }
-    for (const double y : {0.5, 0.75, 0.25})
-        for (const double x : {0.5, 0.25, 0.75}) tips.push_back({x, y});
+    // Where she will stand or sit, or the spot around which a zone lies; else the best one.
+    const Point place = at->toStage() * Point{};
+    if (!at->seen() || (isZone(*at) && place.x > box.x && place.y > box.y))
+        tips = {{(place.x - box.x) / box.width, std::min(0.9, (place.y - box.y) / box.height)}};
+    else
+        for (const double y : {0.5, 0.75, 0.25})
+            for (const double x : {0.5, 0.25, 0.75}) tips.push_back({x, y});
     const double aside = std::max(box.width, box.height) < handSize ? 0.15 : 0; // no small thing is hidden behind it
     const auto isMeant = [&](Point tip) {
         const Clip* there = &*stage().targetAt(tip);
@@ -149,7 +150,7 @@ Hands::Aim Hands::aimAt(const Ref& at) const {
             const Point share = i == 0 ? tips[i] + side * aside : tips[i];
             const Point tip{box.x + box.width * share.x, box.y + box.height * share.y};
             const Box area{side.x > 0 ? tip.x : tip.x - handSize, side.y > 0 ? tip.y : tip.y - handSize, handSize, handSize};
-            double covers = handSize * handSize - overlap(area, stageBox) + static_cast<double>(i) * handSize;
+            double covers = 2 * (handSize * handSize - overlap(area, stageBox)) + static_cast<double>(i) * handSize;
             for (const Box& one : free) covers += 2 * overlap(area, one);
             for (const Box& one : things) covers += overlap(area, one) / 2;
             if (!isMeant(tip)) covers += 4 * handSize * handSize;

@@ -4,6 +4,7 @@
 #include <cctype>
 #include <set>
 #include <sstream>
+#include <utility>
 
 #include "stage/Mistakes.h"
 #include "stage/MovieWords.h"
@@ -81,9 +82,11 @@ Placement PlacementReader::read(ClipPlan& holder, const std::string& text, Plan 
     } else if (isText) {
         placement.graphic = [words] { return std::make_unique<TextGraphic>(words); };
     } else if (first == "zone") {
-        placement.look.x += at(parts, 1);
-        placement.look.y += at(parts, 2);
-        const Box box{0, 0, at(parts, 3), at(parts, 4)};
+        Box box{at(parts, 1), at(parts, 2), at(parts, 3), at(parts, 4)};
+        if (placed == text.size()) { // its corner is its place
+            placement.look.x = std::exchange(box.x, 0);
+            placement.look.y = std::exchange(box.y, 0);
+        }
         placement.graphic = [box] { return std::make_unique<ZoneGraphic>(box); };
     } else if (first == "plate") {
         placement.look.x += at(parts, 1);

@@ -66,7 +66,7 @@ TEST(Brannock, CurlersMayBePutBackWhereTheyCameFrom) {
     child.press("atTable");
     game.tick(15);
     ASSERT_TRUE(child.playUntil("spray")); // Mom has put it down
-    child.press("hitCurlers");
+    child.press("hitHair");
     child.press(Point{690, 440});
     game.tick(5);
     EXPECT_TRUE(game.sees("curler"));

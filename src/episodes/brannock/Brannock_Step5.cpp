@@ -4,14 +4,14 @@ Brannock_Step5::Brannock_Step5() : BrannockLevel({.seconds = 360, .happyPause = 
     deeds = {
         // --- Hair
         {&mom_, "fr_removeHairBow", "hitBow", {"bow", "hitTable", "hitTools"}, mom_.asks("fr_comb"), Hint::Thing},
-        {&mom_, "fr_comb", "comb", {&quenby_, &mom_}, [this] { comb(); }},
-        {&mom_, "fr_hairCurler", "curler", &quenby_, {quenby_.wears("curlers"), mom_.asks("fr_spray")}},
-        {&mom_, "fr_spray", "spray", {&quenby_, &mom_},
+        {&mom_, "fr_comb", "comb", {"hitHair", &quenby_, &mom_}, [this] { comb(); }},
+        {&mom_, "fr_hairCurler", "curler", {"hitHair", &quenby_}, {quenby_.wears("curlers"), mom_.asks("fr_spray")}},
+        {&mom_, "fr_spray", "spray", {"hitHair", &quenby_, &mom_},
          mom_.uses("spray", "sprays", {mom_.expects("fr_removeCurler"), tells({mom_.says("curlersOff")})})},
-        {&mom_, "fr_removeCurler", "hitCurlers", {"curler", "hitTable", "hitTools"}, mom_.asks("fr_clickMe"), Hint::Thing},
-        {&mom_, "fr_clickMe", "", {&quenby_, &mom_},
+        {&mom_, "fr_removeCurler", "hitHair", {"curler", "hitTable", "hitTools"}, mom_.asks("fr_clickMe"), Hint::Thing},
+        {&mom_, "fr_clickMe", "", {"hitHair", &quenby_, &mom_},
          mom_.acts("sets", {quenby_.wears("ringlets hair"), mom_.asks("fr_brooch")}), Hint::Thing},
-        {&mom_, "fr_brooch", "brooch", &quenby_, [this] { pinBrooch(); }},
+        {&mom_, "fr_brooch", "brooch", {"hitHair", &quenby_}, [this] { pinBrooch(); }},
 
         // --- Jewels. The first earrings do not match.
         {&mom_, "fr_box", "", "box", [this] {
@@ -51,7 +51,7 @@ Brannock_Step5::Brannock_Step5() : BrannockLevel({.seconds = 360, .happyPause = 
         {&mom_, "fetchTobrin", "", &mom_, [this] { bringTobrin(); }, Hint::Thing},
     };
     picks = {{.thing = "hitBow", .origin = Stays, .twin = "Dbow", .picked = quenby_.wears("no bow, loose hair")},
-             {.thing = "hitCurlers", .origin = Stays, .twin = "Dcurlers", .picked = quenby_.wears("wavy hair, no curlers")}};
+             {.thing = "hitHair", .origin = Stays, .twin = "Dcurlers", .picked = quenby_.wears("wavy hair, no curlers")}};
     for (const char* thing : {"comb", "gloves", "socks", "shoes", "umbrella"})
         picks.push_back({.thing = thing, .early = false, .keeps = false});
     picks.push_back({.thing = "spray", .keeps = false});
