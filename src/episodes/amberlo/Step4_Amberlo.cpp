@@ -86,6 +86,7 @@ Step4_Amberlo::Step4_Amberlo() : AmberloLevel({.seconds = 360}) {
              send("knocks", "none");
              open("door");
              comeIn(dovan_, "dovan", "", [this] {
+                 send("switch", "on");
                  send("night", "dim");
                  cue("LIGHT");
                  show("cannon");
