@@ -98,7 +98,7 @@ Step4_Amberlo::Step4_Amberlo() : AmberloLevel({.seconds = 360}) {
     };
     for (const char* can : {"spray1", "spray2"}) {
         deeds.push_back({&renjo_, "wantSpray", can, {&renjo_, "hitBoard"}, [this] {
-                             renjo_.act("sprays");
+                             renjo_.act("sprays", renjo_.holds("spray-can")); // for when the fan is on
                              send("rainbow", "begun");
                              pomrey_.ask("wantSpray");
                          }, Hint::None});
@@ -170,7 +170,7 @@ void Step4_Amberlo::decorate() {
 
 void Step4_Amberlo::papersFly() {
     send("fan", "on");
-    renjo_.act("spraysOn");
+    renjo_.act("spraysOn", renjo_.holds(""));
     change("orange", "blown", "gone", [this] {
         for (const std::string& paper : papers) show(paper);
         show("pen");
