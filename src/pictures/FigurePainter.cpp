@@ -236,7 +236,7 @@ void FigurePainter::paintArms() {
 void FigurePainter::paintArm(int arm) {
     const Point shoulder = pose_.shoulders + Point{sideOf(arm) * 15 * build_.broad, 7};
     const Point reach = pose_.hands[arm] - shoulder;
-    const double roundHead = isRaised(arm) ? 1.3 * std::hypot(reach.x, reach.y) : 0;
+    const double roundHead = isRaised(arm) ? 1.4 * std::abs(reach.y) : 0;
     const Limb limb = Limb::bent(shoulder, pose_.hands[arm], std::max(build_.arms, roundHead), pose_.elbows[arm]);
     shapes_.add(limb, armWidth, colourOf(arm));
     for (const Worn& worn : look_.wears) {
