@@ -13,7 +13,7 @@ Step4_Pelloma::Step4_Pelloma() : PellomaLevel({.barSteps = 2}) {
 
         // The friends come
         {&quenby_, "h_cakepop", "cakepop", &quenby_, [this] { ring(); }},
-        {&quenby_, "h_quenby", &quenby_, {"door", "atDoor"}, quenby_.asks("h_door")},
+        {&quenby_, "h_quenby", &quenby_, {"atDoor", "door"}, quenby_.asks("h_door")},
         {&quenby_, "h_door", "", "door", [this] { friendsCome(); }},
         {&quenby_, "h_allfrnd", friends_, {"table1", "seat2", "seat3", "seat4", "seat1"}, [this] { sitDown(); }},
         {&quenby_, "h_quenby1", &quenby_, {"seat1", "table1"},
@@ -25,7 +25,7 @@ Step4_Pelloma::Step4_Pelloma() : PellomaLevel({.barSteps = 2}) {
         {&cira_, "h_pcookies", "pcookies", &cira_, {cira_.acts("eatsCookie"), next}},
         {&sennet_, "h_cakepop", "cakepop", &sennet_, {sennet_.acts("eatsPop"), next}},
 
-        {&quenby_, "h_juicetray", "juicetray", {"table1", "tray"}, [this] { startGame(); }},
+        {&quenby_, "h_juicetray", "juicetray", {"tray", "table1"}, [this] { startGame(); }},
 
         // Music, and tea
         {&quenby_, "h_radio", "", "radio", [this] { dance(); }},
