@@ -82,6 +82,9 @@ TEST(Pelloma, AMouseIsToldWhatThingsAreCalledAFingerIsNot) {
         game.stage.move({sugar->x, sugar->y});
         EXPECT_EQ(game.level()->child("tag")->visible, !finger);
         EXPECT_EQ(game.level()->child("tag.word")->text(), finger ? "" : "sugar");
+        game.tick(20);
+        game.stage.down({sugar->x, sugar->y}); // it is taken
+        EXPECT_FALSE(game.level()->child("tag")->visible);
         game.stage.move({400, 100});
         EXPECT_FALSE(game.level()->child("tag")->visible);
     }
