@@ -39,7 +39,7 @@ Step3_ennisk::Step3_ennisk() : PartyLevel({.happyPause = 10, .lastLaugh = 10, .b
              quenby_.hold("");
              quenby_.ask("takeMe");
          }, Hint::Thing},
-        {&quenby_, "takeMe", &quenby_, "quenby", quenby_.asks("wantDj"), Hint::Thing},
+        {&quenby_, "takeMe", &quenby_, {"hitPlace1", "quenby"}, quenby_.asks("wantDj"), Hint::Thing},
         {&quenby_, "wantDj", "", "musicBox", [this] {
              dance("musicBox", "MUSIC_INGAME3", "CLAP");
              after(10, [this] {

@@ -18,8 +18,8 @@ Step4_ennisk::Step4_ennisk() : EnniskLevel({.seconds = 120, .patience = 120, .ba
         {&mom_, "clickMe", "", &mom_, [this] { dadCalls(); }, Hint::Thing},
         {&quenby_, "talkToCat", "", {&cat_, &quenby_}, [this] { tellCat(); }, Hint::Thing},
 
-        {&mom_, "wantQuenby", &quenby_, {"beside", "hitSeat1", &mom_}, [this] { comfort(); }, Hint::Thing},
-        {&quenby_, "pickMe1", &quenby_, {"seat", "hitSeat", "door"}, quenby_.asks("wantLolly")},
+        {&mom_, "wantQuenby", &quenby_, {"hitSeat1", "beside", &mom_}, [this] { comfort(); }, Hint::Thing},
+        {&quenby_, "pickMe1", &quenby_, {"hitSeat", "seat", "door"}, quenby_.asks("wantLolly")},
         {&quenby_, "wantLolly", "lolly", &quenby_, [this] { eatLolly(); }},
 
         {&cat_, "wantQuenby1", &cat_, &quenby_, {cat_.settles("lap"), cat_.asks("wantGift")}, Hint::Thing},
