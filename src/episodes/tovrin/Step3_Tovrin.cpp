@@ -230,7 +230,7 @@ void Step3_Tovrin::addTurn(const Turn& turn) {
                          who->settle(who->name() + "Stands");
                          giver->ask(thing);
                      }, Hint::Thing});
-    deeds.push_back({giver, thing, thing, {giver, who}, [=, this] {
+    deeds.push_back({giver, thing, thing, giver, [=, this] {
                          show(offered);
                          Line offer = giver->says(thing);
                          offer.look = "offers";
