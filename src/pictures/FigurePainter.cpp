@@ -28,8 +28,6 @@ Shapes FigurePainter::paint() {
     if (!look_.back) paintBehind();
     else if (hasArms) paintArms();
     paintBody();
-    for (int i = 0; hasArms && i < 2; ++i)
-        if (isRaised(i)) paintArm(i);
     paintHead();
     if (isAround(0)) paintArm(0);
     paintOther();
@@ -137,12 +135,11 @@ void FigurePainter::paintBody() {
     shapes_.add(feature("trunk").still, trunk(build_.broad), colours_);
     paintOn(&Garment::top, trunk(build_.broad));
     paintOn(&Garment::hips, {build_.broad, 0, pose_.sway / childLegs, tall_, pose_.hips.x, pose_.hips.y});
-    if (look_.back) return;
     for (int i = 0; i < 2; ++i) {
-        if (!hangs(i)) continue;
-        paintArm(i);
-        paintHand(i);
+        if (hangs(i) || isRaised(i)) paintArm(i);
+        if (hangs(i)) paintHand(i);
     }
+    if (look_.back) return;
     const double broad = build_.broad * 1.1;
     paintOn(&Garment::neck, Matrix::placed(pose_.shoulders + Point{0, 4}, broad, broad));
 }
