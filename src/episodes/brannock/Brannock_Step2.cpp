@@ -24,13 +24,13 @@ Brannock_Step2::Brannock_Step2() : BrannockLevel({.seconds = 300}) {
         {&quenby_, "fr_turtle", "toy", "hitTub", [this] { swimTurtle(); }},
 
         // --- Clean and dry
-        {&quenby_, "fr_shower", "showerHead", {&tobrin_, "hitTub"},
+        {&quenby_, "fr_shower", "showerHead", {"inTub", "hitTub"},
          {tobrin_.wears("no lathered, wet"), [this] { shower(1, quenby_.asks("fr_shampoo")); }}},
-        {&quenby_, "fr_shampoo", "shampoo", {&tobrin_, "hitTub"}, [this] {
+        {&quenby_, "fr_shampoo", "shampoo", {"inTub", "hitTub"}, [this] {
              takeStrip();
              quenby_.act("pours", "LIQUIDDROP", quenby_.asks("fr_rubShampoo"));
          }},
-        {&quenby_, "fr_shower2", "showerHead", {&tobrin_, "hitTub"},
+        {&quenby_, "fr_shower2", "showerHead", {"inTub", "hitTub"},
          {tobrin_.wears("no shampooed"), [this] { shower(2, quenby_.asks("fr_tobrin2")); }}},
         {&quenby_, "fr_tobrin2", &tobrin_, {"outside", "hitRug", &quenby_}, quenby_.asks("fr_towel")},
         {&quenby_, "fr_takeCap", "hitCap", {"visor", "hitVisor"}, quenby_.asks("fr_bathrobe"), Hint::Thing},
