@@ -110,10 +110,10 @@ void Brannock_Step2::rubSponge() {
 }
 
 void Brannock_Step2::rubTears() {
-    if (++rubbed_ < 3) return tobrin_.show(rubbed_ == 1 ? "tense" : "watch");
+    if (++rubbed_ < 3) return tobrin_.act(rubbed_ == 1 ? "tense" : "watch");
     rubbed_ = 0;
     grant(quenby_);
-    tobrin_.act("normal", "TOBRINTENSE");
+    tobrin_.act("normal");
     quenby_.feel("");
     quenby_.ask("fr_turtle");
 }
