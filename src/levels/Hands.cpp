@@ -151,7 +151,7 @@ Hands::Aim Hands::aimAt(const Ref& at) const {
             const Point tip{box.x + box.width * share.x, box.y + box.height * share.y};
             const Box area{side.x > 0 ? tip.x : tip.x - handSize, side.y > 0 ? tip.y : tip.y - handSize, handSize, handSize};
             double covers = 2 * (handSize * handSize - overlap(area, stageBox)) + static_cast<double>(i) * handSize;
-            for (const Box& one : free) covers += 2 * overlap(area, one);
+            for (const Box& one : free) covers += 3 * overlap(area, one);
             for (const Box& one : things) covers += overlap(area, one) / 2;
             if (!isMeant(tip)) covers += 4 * handSize * handSize;
             if (least && covers >= *least) continue;
