@@ -27,7 +27,7 @@ Step2_Quillet::Step2_Quillet() : QuilletLevel({.barSteps = 3}) {
                                  const Then then = seated_[who];
                                  then();
                              }, Hint::Thing});
-        deeds.push_back({who, "makeMeStand", who, {"hitBucket", who->name() + "Fights"},
+        deeds.push_back({who, "makeMeStand", who, {who->name() + "Fights", "hitBucket"},
                          who->settles(who->name() + "Fights"), Hint::Thing});
         deeds.push_back({who, "giveGun", "gun1", who, [=, this] { throwBalloon(*who, who == &friend_ ? quenby_ : friend_); }});
     }
