@@ -177,6 +177,7 @@ void Step2_Kestova::lifted(Character& who) {
 
 void Step2_Kestova::goInside(const std::string& cabin) {
     send(cabin, "shut");
+    silence("DOPEN1"); // that of its opening may still be heard
     cue("DOPEN1");
 }
 
