@@ -137,7 +137,10 @@ std::string Character::doing() const {
 
 // --- Moods
 
-int Character::patience() const { return parts.patience.value_or(*level_.rules.patience); }
+int Character::patience() const {
+    const bool isCalm = std::ranges::find(level_.rows.calm, wish_.what()) != level_.rows.calm.end();
+    return isCalm ? 0 : parts.patience.value_or(*level_.rules.patience);
+}
 
 // Who has no wish looks about, content and silent. Who sees it coming does not lose heart.
 void Character::tickMood() {

@@ -81,6 +81,7 @@ protected:
     std::vector<Deed>& deeds = rows.deeds; // tried from the first on
     std::vector<Pick>& picks = rows.picks; // only what differs from a plain thing
     std::vector<Rub>& rubs = rows.rubs;
+    std::vector<std::string>& calm = rows.calm; // wishes over which nobody loses heart
 
     // --- Things on the stage
     void send(const std::string& path, const std::string& look, Then then = {}); // `then`: when its story has ended

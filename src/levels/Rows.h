@@ -19,6 +19,7 @@ public:
     std::vector<Deed> deeds;
     std::vector<Pick> picks;
     std::vector<Rub> rubs;
+    std::vector<std::string> calm; // wishes over which nobody loses heart
 
     bool isOpen(const Deed& deed) const;
     bool isOpen(const Rub& rub) const;
