@@ -30,6 +30,7 @@ public:
         std::string bubble = "bubble";    // several may share one, if they wish one after the other
         std::string hand = "hand1";       // points at what she wishes for
         std::optional<int> patience = {}; // if not that of the level; 0: she never loses heart
+        bool cries = false;               // who sobs already, once more given something wrong
     };
 
     Character(Level& level, Parts parts);

@@ -30,7 +30,7 @@ std::string nextMood(const Ref& clip, bool atOnce) {
     std::size_t mood = moodOf(clip->label());
     if (mood == moodFaces.size()) mood = 0;
     if (atOnce) {
-        mood = std::max(tense, std::min(mood + 1, moodFaces.size() - 1));
+        mood = std::max(mood, mood < tense ? tense : sobbing);
     } else if (mood >= sobbing) { // she changes between the two
         mood = tense;
     } else {

@@ -3,6 +3,7 @@
 Step1_Quillet::Step1_Quillet() : QuilletLevel({.seconds = 120, .patience = 80, .barSteps = 8}) {
     const auto next = [this] { nextWish(); };
     const auto isOpen = [this] { return shows("door1", "open"); }; // the wardrobe
+    const auto cries = [this](bool may) { return [=, this] { quenby_.parts.cries = may; }; }; // over her necklace
     deeds = {
         {&quenby_, "giveTeddy", "teddy", &quenby_,
          quenby_.acts("hugs", "TEDDY", {appears("teddy"), quenby_.acts("laugh", next)})},
@@ -21,8 +22,10 @@ Step1_Quillet::Step1_Quillet() : QuilletLevel({.seconds = 120, .patience = 80, .
         {&quenby_, "pickMe", &quenby_, "hitWardrobe", {quenby_.settles("atWardrobe"), quenby_.asks("giveDress")}, Hint::Thing},
         {nobody, "", "", "door1", [this] { tapped("door1"); }, Hint::Thing,
          [=, this] { return quenby_.isAt("atWardrobe") && !isOpen(); }},
-        {&quenby_, "giveDress", "dress", &quenby_, {quenby_.wears("pink dress"), quenby_.asks("giveNecklace")}, {}, isOpen},
-        {&quenby_, "giveNecklace", "necklace", &quenby_, {quenby_.wears("necklace"), quenby_.asks("giveShoes")}, {}, isOpen},
+        {&quenby_, "giveDress", "dress", &quenby_, {quenby_.wears("pink dress"), cries(true), quenby_.asks("giveNecklace")},
+         {}, isOpen},
+        {&quenby_, "giveNecklace", "necklace", &quenby_,
+         {quenby_.wears("necklace"), cries(false), quenby_.asks("giveShoes")}, {}, isOpen},
         {&quenby_, "giveShoes", "shoes", &quenby_,
          {quenby_.wears("red shoes"), quenby_.acts("looksDown", [this] { finale(&quenby_); })}, {}, isOpen},
     };
