@@ -157,14 +157,30 @@ TEST_F(Engine, WhoWaitsLosesHeartAndAWrongDropHurts) {
     }
     EXPECT_EQ(level().quenby.look(), "tense");
     at("gameBar").go(10);
-    press("ball");
-    press("mom");
-    EXPECT_EQ(level().quenby.look(), "sobbing");
-    EXPECT_EQ(at("gameBar").frame(), 8);
-    tick(20);
+    for (const int bar : {8, 6}) { // who sobs already goes on
+        press("ball");
+        press("mom");
+        EXPECT_EQ(level().quenby.look(), "sobbing");
+        EXPECT_EQ(at("gameBar").frame(), bar);
+        tick(20);
+    }
     press("teddy"); // it is on its way
     tick(200);
     EXPECT_EQ(level().quenby.look(), "sobbing");
+}
+
+TEST_F(Engine, OverACalmWishNobodyLosesHeartNorIsConsoledByTime) {
+    SmallLevel::tables = [](SmallLevel& level) {
+        level.deeds = {{&level.quenby, "teddy", "teddy", &level.quenby}};
+        level.calm = {"teddy"};
+    };
+    SmallLevel::story = [](SmallLevel& level) { level.quenby.ask("teddy", "tense"); };
+    start();
+    awaitBubble();
+    tick(200);
+    press("ball");
+    press("mom");
+    EXPECT_EQ(level().quenby.look(), "tense");
 }
 
 TEST_F(Engine, ANewWishBeginsContent) {

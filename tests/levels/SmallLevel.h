@@ -21,10 +21,10 @@ public:
         story(*this);
     }
 
-    using Level::after, Level::afterAll, Level::appears, Level::callTaskUp, Level::carried, Level::carry, Level::deeds, Level::end,
-        Level::endPicking, Level::finale, Level::glow, Level::grant, Level::lay, Level::nextScene, Level::picks, Level::play,
-        Level::prepare, Level::rubs, Level::scene, Level::score, Level::send, Level::sends,
-        Level::tell, Level::tells;
+    using Level::after, Level::afterAll, Level::appears, Level::callTaskUp, Level::calm, Level::carried, Level::carry,
+        Level::deeds, Level::end, Level::endPicking, Level::finale, Level::glow, Level::grant, Level::lay,
+        Level::nextScene, Level::picks, Level::play, Level::prepare, Level::rubs, Level::scene, Level::score, Level::send,
+        Level::sends, Level::tell, Level::tells;
 
     Character quenby{*this, {.name = "quenby"}};
     Character mom{*this, {.name = "mom", .bubble = "bubble2", .hand = "hand2"}};
