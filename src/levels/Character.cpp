@@ -156,7 +156,8 @@ void Character::tickMood() {
 
 void Character::loseHeart(bool atOnce) {
     const std::string now = look();
-    const std::string mood = atOnce && parts.cries && isWeeping(now) ? "crying" : nextMood(figure(), atOnce);
+    const bool cries = atOnce ? parts.cries && isWeeping(now) : parts.criesOn && now == "sobbing";
+    const std::string mood = cries ? "crying" : nextMood(figure(), atOnce);
     if (!isMood(now) && held().empty()) {
         waitedIn_ = now;
         hold(inArms_ = heldIn(*figure(), true));

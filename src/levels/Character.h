@@ -31,6 +31,7 @@ public:
         std::string hand = "hand1";       // points at what she wishes for
         std::optional<int> patience = {}; // if not that of the level; 0: she never loses heart
         bool cries = false;               // who sobs already, once more given something wrong
+        bool criesOn = false;             // who sobs already and has to wait on
     };
 
     Character(Level& level, Parts parts);

@@ -32,7 +32,7 @@ std::string nextMood(const Ref& clip, bool atOnce) {
     if (atOnce) {
         mood = std::max(mood, mood < tense ? tense : sobbing);
     } else if (mood >= sobbing) { // she changes between the two
-        mood = tense;
+        mood = mood > sobbing ? sobbing : tense;
     } else {
         do ++mood;
         while (mood < sobbing && !has(mood));

@@ -19,6 +19,6 @@ protected:
 
     Character quenby_{*this, {.name = "quenby"}};
     Character mom_{*this, {.name = "mom", .voice = "MOM*"}};
-    Character tobrin_{*this, {.name = "tobrin", .voice = "TOBRIN*"}};
+    Character tobrin_{*this, {.name = "tobrin", .voice = "TOBRIN*", .cries = true, .criesOn = true}};
     Character aunty_{*this, {.name = "aunty", .voice = "AUNTY*"}};
 };
