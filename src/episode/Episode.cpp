@@ -234,6 +234,7 @@ void Episode::goHome() {
     host->ask("home", [this] {
         if (visit.paused) unpauseGame();
         createWelcome();
+        sounds_.playSound(rules.homeClick);
     });
 }
 

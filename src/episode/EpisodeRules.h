@@ -53,6 +53,7 @@ struct EpisodeRules {
     // --- Sounds of the buttons
     int click;
     int resumeClick;
+    int homeClick = -1;                                                // on the menu, once the house has led there
     int hover = -1;
     std::set<ScreenKind> hovers{};                                     // screens whose buttons have the hover sound
     std::vector<std::pair<ScreenKind, std::string_view>> silent{};     // buttons without a click

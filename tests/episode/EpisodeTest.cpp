@@ -137,7 +137,7 @@ TEST(EpisodeTest, TheHouseAsksBeforeAPlayIsLost) {
         goHome();
         game.agree();
         EXPECT_EQ(game.screen(), "Welcome_ennisk");
-        EXPECT_EQ(game.heard(), "MUSIC_WELCOME 80/100");
+        EXPECT_EQ(game.heard(), "MUSIC_WELCOME 80/100, CLICK");
     }
 }
 

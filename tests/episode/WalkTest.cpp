@@ -162,7 +162,7 @@ leave: Brannock_PauseScreen, MUSIC_INGAME1 0/0
 return: Brannock_PauseScreen, MUSIC_INGAME1 0/0, keepAwake 
 btnPlay: Brannock_Step1, MUSIC_INGAME1 80/80, SELECTION
 pause: Brannock_PauseScreen, MUSIC_INGAME1 0/0
-BtnHome: Brannock_Welcome, MUSIC_WELCOME 80/80
+BtnHome: Brannock_Welcome, MUSIC_WELCOME 80/80, SELECTION
 )"},
     {"Ennisk", R"(begin: Welcome_ennisk, MUSIC_WELCOME 80/80
 BtnInstruction: Instruction_ennisk, MUSIC_WELCOME 80/80, LAUGH, SELECTION
@@ -202,7 +202,7 @@ BtnPlayAgain: Welcome_ennisk, MUSIC_WELCOME 80/100, SELECTION
 BtnPlay: Tutorial_ennisk 1, MUSIC_INGAME1 80/100, SELECTION, screen Primpora2
 btnStart: Step1_ennisk, MUSIC_INGAME1 80/100, SELECTION
 pause: PauseScreen_ennisk, MUSIC_INGAME1 0/0
-BtnHome: Welcome_ennisk, MUSIC_WELCOME 80/100
+BtnHome: Welcome_ennisk, MUSIC_WELCOME 80/100, CLICK
 BtnClose: Welcome_ennisk, MUSIC_WELCOME 80/100, LAUGH
 )"},
     {"Amberlo", R"(begin: Welcome_Amberlo, MUSIC_WELCOME 60/100
@@ -256,7 +256,7 @@ BtnPlay: Tutorial_Amberlo 1, MUSIC_INGAME1 60/100, SELECTION, screen Primpora3
 btnStart: Step1_Amberlo, MUSIC_INGAME1 60/100, SELECTION
 leave: PauseScreen_Amberlo, MUSIC_INGAME1 0/0
 return: PauseScreen_Amberlo, MUSIC_INGAME1 0/0, keepAwake 
-BtnHome: Welcome_Amberlo, MUSIC_WELCOME 40/100
+BtnHome: Welcome_Amberlo, MUSIC_WELCOME 40/100, SELECTION
 )"},
     {"Tovrin", R"(begin: Welcome_Tovrin, MUSIC_WELCOME 80/80, NATURE
 BtnInstruction: Instruction_Tovrin, MUSIC_WELCOME 80/100, SELECTION
@@ -406,7 +406,7 @@ return: Tutorial_ennisk 1, MUSIC_INGAME1 40/100, keepAwake
 btnStart: Step1_ennisk, MUSIC_INGAME1 80/100, SELECTION
 leave: PauseScreen_ennisk, MUSIC_INGAME1 0/0
 return: PauseScreen_ennisk, MUSIC_INGAME1 0/0, keepAwake 
-BtnHome: Welcome_ennisk, MUSIC_WELCOME 80/100
+BtnHome: Welcome_ennisk, MUSIC_WELCOME 80/100, CLICK
 )"},
 };
 

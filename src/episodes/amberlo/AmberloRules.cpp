@@ -26,6 +26,7 @@ const EpisodeRules amberloRules{
 
     .click = SOUND_SELECTION,
     .resumeClick = SOUND_SELECTION,
+    .homeClick = SOUND_SELECTION,
 
     .musicSwitch = {80},
     .effectsSwitch = {80},

@@ -24,6 +24,7 @@ const EpisodeRules brannockRules{
 
     .click = SOUND_SELECTION,
     .resumeClick = SOUND_SELECTION,
+    .homeClick = SOUND_SELECTION,
     .silent = {{Instruction, "BtnBack"}},
 
     .musicSwitch = {70},

@@ -22,6 +22,7 @@ const EpisodeRules enniskRules{
 
     .click = SOUND_SELECTION,
     .resumeClick = SOUND_CLICK,
+    .homeClick = SOUND_CLICK,
     .hover = SOUND_MOUSEOVER,
     .hovers = {Credits},
 
