@@ -189,6 +189,13 @@ void Episode::playAgain() {
     if (hushed) sounds_.stopAllSoundEffects();
 }
 
+void Episode::replay() {
+    if (!rules.replaysAll) return replayLevel();
+    visit.sceneCode = firstCode();
+    run = {.notes = rules.notes};
+    startLevel();
+}
+
 // --- Pause and activation
 
 void Episode::pauseGame() {

@@ -90,6 +90,7 @@ public:
     void createSetting() { open(ScreenKind::Settings); }
     void back();
     void playAgain();
+    void replay();
     void goHome(); // from a level, once the player has agreed
     void closeGame();
 

@@ -76,6 +76,7 @@ struct EpisodeRules {
     bool restartsMusic = false;         // the menu's music begins anew after the instructions
     std::set<ScreenKind> hushes{};      // after them the menu is shown without its ambience
     bool pausesLevelUp = false;         // the pause screen may cover the level-up pop-up
+    bool replaysAll = false;            // Replay on the lose screen starts a new play, else the lost level
     bool keepsClothes = false;          // what people wear at the end of a level they wear in the next one
     bool tracksLevels = false;          // tells the shell each level that is reached, won or lost
     bool hidesLinks = false;            // nothing is shown that leads out of the app

@@ -30,7 +30,7 @@ constexpr Button buttons[] = {
 
     {"BtnPlayAgain", [](Episode& episode) { episode.playAgain(); }},
     {"btnPlayAgain", [](Episode& episode) { episode.playAgain(); }},
-    {"BtnReplay", [](Episode& episode) { episode.replayLevel(); }},
+    {"BtnReplay", [](Episode& episode) { episode.replay(); }},
     {"BtnClose", [](Episode& episode) { episode.closeGame(); }, Click::None},
     {"btnClose", [](Episode& episode) { episode.closeGame(); }, Click::None},
 

@@ -83,20 +83,26 @@ TEST(EpisodeTest, ForgetsInItsTime) {
     EXPECT_EQ(game.episode()->taskupStar(), 3);
 }
 
-// From its first scene on, and as the run was then.
-TEST(EpisodeTest, TheRoundArrowRepeatsTheLostLevel) {
-    EpisodeGame game("Brannock");
-    Episode& episode = *game.episode();
-    episode.run.totalScore[1] = 100;
-    episode.visit.sceneCode = 2;
-    episode.startLevel();
-    episode.nextScene();
-    episode.run.notes["met"] = true;
-    episode.endLevel(false);
-    game.press("BtnReplay");
-    EXPECT_EQ(game.screen(), "Brannock_Step3");
-    EXPECT_TRUE(episode.run.notes.empty());
-    EXPECT_EQ(episode.run.totalScore[1], 100);
+// From its first scene on, and as the run was then. Once a level of Brannock is lost, all begins anew.
+TEST(EpisodeTest, TheRoundArrowRepeatsTheLevel) {
+    for (const bool lost : {false, true}) {
+        EpisodeGame game("Brannock");
+        Episode& episode = *game.episode();
+        episode.run.totalScore[1] = 100;
+        episode.visit.sceneCode = 2;
+        episode.startLevel();
+        episode.nextScene();
+        episode.run.notes["met"] = true;
+        if (lost) {
+            episode.endLevel(false);
+            game.press("BtnReplay");
+        } else {
+            episode.replayLevel();
+        }
+        EXPECT_EQ(game.screen(), lost ? "Brannock_Step1" : "Brannock_Step3");
+        EXPECT_TRUE(episode.run.notes.empty());
+        EXPECT_EQ(episode.run.totalScore[1], lost ? 0 : 100);
+    }
 }
 
 TEST(EpisodeTest, AnEndScreenWaitsForWhoHasLeftTheApp) {

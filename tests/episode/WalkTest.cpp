@@ -153,7 +153,7 @@ btnStart: Brannock_Step1, MUSIC_INGAME1 60/60, SELECTION
 won: Brannock_Tutorial 2, MUSIC_INGAME2 60/60
 btnStart: Brannock_Step3, MUSIC_INGAME2 60/60, SELECTION
 lost: Brannock_YouLose, MUSIC_GAMEOVER 60/60
-BtnReplay: Brannock_Step3, MUSIC_INGAME2 60/60, SELECTION
+BtnReplay: Brannock_Step1, MUSIC_INGAME1 60/60, SELECTION
 lost: Brannock_YouLose, MUSIC_GAMEOVER 60/60
 BtnPlayAgain: Brannock_Welcome, MUSIC_WELCOME 60/60, SELECTION
 BtnPlay: Brannock_Tutorial 1, MUSIC_INGAME1 60/60, SELECTION, screen Primpora3

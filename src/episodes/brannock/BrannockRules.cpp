@@ -38,6 +38,7 @@ const EpisodeRules brannockRules{
     .overlays = true,
     .renewsMenu = true,
     .pausesLevelUp = true,
+    .replaysAll = true,
     .keepsClothes = true,
     .hidesLinks = true,
 
