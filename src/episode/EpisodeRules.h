@@ -54,6 +54,7 @@ struct EpisodeRules {
     int click;
     int resumeClick;
     int homeClick = -1;                                                // on the menu, once the house has led there
+    std::optional<int> popUpClick{};                                   // on the pop-ups of levels, if it is another one
     int hover = -1;
     std::set<ScreenKind> hovers{};                                     // screens whose buttons have the hover sound
     std::vector<std::pair<ScreenKind, std::string_view>> silent{};     // buttons without a click

@@ -14,7 +14,7 @@ constexpr int starPace = 10;
 
 bool PopUps::press(const std::string& name) {
     Episode& game = level_.episode();
-    const auto click = [&] { game.sounds().playSound(game.rules.click); };
+    const auto click = [&] { game.sounds().playSound(game.rules.popUpClick.value_or(game.rules.click)); };
     const auto isOpen = [this](const std::string& popUp) { return level_.child(popUp)->frame() == level_.child(popUp)->frames(); };
     if (name == "btnPause") {
         pause();

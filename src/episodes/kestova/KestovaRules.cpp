@@ -17,6 +17,7 @@ const EpisodeRules kestovaRules{
 
     .click = SOUND_SELECTION,
     .resumeClick = SOUND_CLICK,
+    .popUpClick = SOUND_CLICK,
     .hover = SOUND_MOUSEOVER,
     .hovers = {Menu, Instruction, Credits, Card, Win, Lose},
 
