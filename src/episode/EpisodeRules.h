@@ -76,6 +76,7 @@ struct EpisodeRules {
     bool renewsMenu = false;            // all the same, the instructions lead to a new one
     bool restartsMusic = false;         // the menu's music begins anew after the instructions
     std::set<ScreenKind> hushes{};      // after them the menu is shown without its ambience
+    bool pausesLaugh = false;           // the pause button works during the last laugh of a level
     bool pausesLevelUp = false;         // the pause screen may cover the level-up pop-up
     bool replaysAll = false;            // Replay on the lose screen starts a new play, else the lost level
     bool keepsClothes = false;          // what people wear at the end of a level they wear in the next one

@@ -39,10 +39,11 @@ bool PopUps::press(const std::string& name) {
 }
 
 void PopUps::pause() {
-    if (level_.isOver || level_.episode().visit.paused) return;
+    Episode& game = level_.episode();
+    if (level_.isOver || (level_.inFinale && !game.rules.pausesLaugh) || game.visit.paused) return;
     level_.picking.putBack(); // at no cost
     level_.child("btnPause")->go(2);
-    level_.episode().pauseGame();
+    game.pauseGame();
 }
 
 bool PopUps::isButton(const std::string& name) const {

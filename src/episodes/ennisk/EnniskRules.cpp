@@ -35,6 +35,7 @@ const EpisodeRules enniskRules{
     .activated = {40, 100},
 
     .overlays = true,
+    .pausesLaugh = true,
     .pausesLevelUp = true,
 
     .stars =

@@ -29,6 +29,7 @@ const EpisodeRules orvelleRules{
     .clicks = {Menu, Instruction, Settings, Pause, Lose},
     .overlays = true,
     .renewsMenu = true,
+    .pausesLaugh = true,
     .pausesLevelUp = true,
 
     .stars =

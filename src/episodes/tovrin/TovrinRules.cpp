@@ -31,6 +31,7 @@ const EpisodeRules tovrinRules{
     .clicks = {Menu},
     .restartsMusic = true,
     .hushes = {Win, Lose},
+    .pausesLaugh = true,
     .tracksLevels = true,
 
     .stars =
