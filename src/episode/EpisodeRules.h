@@ -78,6 +78,7 @@ struct EpisodeRules {
     std::set<ScreenKind> hushes{};      // after them the menu is shown without its ambience
     bool pausesLaugh = false;           // the pause button works during the last laugh of a level
     bool pausesLevelUp = false;         // the pause screen may cover the level-up pop-up
+    bool waitsForStars = false;         // the buttons of that pop-up work once all its stars stand
     bool replaysAll = false;            // Replay on the lose screen starts a new play, else the lost level
     bool keepsClothes = false;          // what people wear at the end of a level they wear in the next one
     bool tracksLevels = false;          // tells the shell each level that is reached, won or lost

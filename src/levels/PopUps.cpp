@@ -16,12 +16,14 @@ bool PopUps::press(const std::string& name) {
     Episode& game = level_.episode();
     const auto click = [&] { game.sounds().playSound(game.rules.popUpClick.value_or(game.rules.click)); };
     const auto isOpen = [this](const std::string& popUp) { return level_.child(popUp)->frame() == level_.child(popUp)->frames(); };
+    const auto starsStand = [&] { return !game.rules.waitsForStars || ticks_ >= stands + starPace * (3 - grade()); };
     if (name == "btnPause") {
         pause();
     } else if (name == "btnNextTS" && isTask && isOpen("taskUp")) {
         click();
         leaveTaskUp();
-    } else if (level_.isOver && isOpen("levelUp") && (name == "btnNext" || name == "btnReplay" || name == "btnHome")) {
+    } else if (level_.isOver && isOpen("levelUp") && starsStand() &&
+               (name == "btnNext" || name == "btnReplay" || name == "btnHome")) {
         if (name == "btnHome") {
             game.goHome();
         } else if (name == "btnNext") {

@@ -20,6 +20,7 @@ Level* AutomaticChild::level() { return game_.level() ? dynamic_cast<Level*>(&*g
 
 bool AutomaticChild::play() {
     if (!playUntil("levelUp 15")) return !game_.level() && !game_.episode().child(game_.episode().rules.clip(ScreenKind::Lose)); // a scene without a pop-up
+    game_.tick(40); // until the stars stand
     press("levelUp.scoreBox.btnNext");
     return !game_.level();
 }

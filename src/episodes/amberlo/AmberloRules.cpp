@@ -38,6 +38,7 @@ const EpisodeRules amberloRules{
     .clicks = {Menu, Instruction, Credits, Settings, Card, Pause, Win, Lose},
     .overlays = true,
     .pausesLevelUp = true,
+    .waitsForStars = true,
     .keepsClothes = true,
 
     .stars =
