@@ -83,7 +83,7 @@ void Screen::tap(const std::string& name) const {
 
 bool Screen::hasHoverSound(const std::string& name) const {
     const Button* button = buttonOf(name);
-    return button && button->click != Click::None && above<Episode>()->rules.hovers.contains(kind);
+    return button && button->click != Click::None && name != "BtnSetting" && above<Episode>()->rules.hovers.contains(kind);
 }
 
 void Screen::onOver(const PointerEvent& event) {
