@@ -57,6 +57,7 @@ struct EpisodeRules {
     std::optional<int> popUpClick{};                                   // on the pop-ups of levels, if it is another one
     int hover = -1;
     std::set<ScreenKind> hovers{};                                     // screens whose buttons have the hover sound
+    std::set<std::string_view> popUpHovers{"btnNext"};                 // buttons on the pop-ups of levels that have it
     std::vector<std::pair<ScreenKind, std::string_view>> silent{};     // buttons without a click
 
     // --- Volumes

@@ -48,9 +48,7 @@ void PopUps::pause() {
     game.pauseGame();
 }
 
-bool PopUps::isButton(const std::string& name) const {
-    return level_.episode().rules.hovers.size() && (name == "btnNext" || name == "btnNextTS" || name == "btnReplay" || name == "btnHome");
-}
+bool PopUps::isButton(const std::string& name) const { return level_.episode().rules.popUpHovers.contains(name); }
 
 void PopUps::callTaskUp(Then then) {
     isTask = true;

@@ -25,6 +25,7 @@ const EpisodeRules brannockRules{
     .click = SOUND_SELECTION,
     .resumeClick = SOUND_SELECTION,
     .homeClick = SOUND_SELECTION,
+    .hover = SOUND_MOUSEOVER,
     .silent = {{Instruction, "BtnBack"}},
 
     .musicSwitch = {70},

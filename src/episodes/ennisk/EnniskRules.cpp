@@ -23,8 +23,10 @@ const EpisodeRules enniskRules{
     .click = SOUND_SELECTION,
     .resumeClick = SOUND_CLICK,
     .homeClick = SOUND_CLICK,
+    .popUpClick = SOUND_CLICK,
     .hover = SOUND_MOUSEOVER,
     .hovers = {Credits},
+    .popUpHovers = {},
 
     .musicSwitch = {80, true},
     .effectsSwitch = {100, true},

@@ -19,6 +19,7 @@ const EpisodeRules orvelleRules{
     .resumeClick = SOUND_CLICK,
     .hover = SOUND_MOUSEBUTTON,
     .hovers = {Menu, Instruction, Credits, Card, Win, Lose},
+    .popUpHovers = {"btnNext", "btnReplay", "btnHome"},
 
     .musicSwitch = {80, true},
     .effectsSwitch = {80, true},
@@ -31,6 +32,7 @@ const EpisodeRules orvelleRules{
     .renewsMenu = true,
     .pausesLaugh = true,
     .pausesLevelUp = true,
+    .waitsForStars = true,
 
     .stars =
         [](const Points& grades) {
