@@ -209,9 +209,11 @@ void Picking::drop() {
     const bool isRubbed = carried.people().empty() && rows.isNamed(carried.thing());
     if (carried.keeps() && (isRubbed || std::ranges::any_of(rows.deeds, isWanted))) return carried.stepBack();
     if (!carried.people().empty()) return putBack();
-    const bool isRight = (carried.origin() && isBeside(carried.origin())) || belongsHere();
+    const bool isBack = carried.origin() && isBeside(carried.origin());
+    const bool isRight = isBack || belongsHere();
     carried.flyBack();
     level_.hands.hurry();
+    if (!carried.keeps() && !isBack && level_.hasSound("DROP")) level_.cue("DROP");
     if (!carried.keeps() && !isRight) missed();
 }
 
@@ -275,7 +277,6 @@ void Picking::sendOn(const Deed& row) {
 }
 
 void Picking::missed() {
-    if (level_.hasSound("DROP")) level_.cue("DROP");
     const auto minds = [](const Character* who) { return who->isWaiting() && !who->isBusy() && who->patience() > 0; };
     if (*level_.rules.wrongDropCosts && std::any_of(level_.people.begin(), level_.people.end(), minds)) {
         level_.score(0, -2);
