@@ -1,6 +1,6 @@
 #include "episodes/quillet/Step2_Quillet.h"
 
-Step2_Quillet::Step2_Quillet() : QuilletLevel({.barSteps = 3}) {
+Step2_Quillet::Step2_Quillet() : QuilletLevel({.barSteps = 2.33}) {
     struct Decoration {
         const char* wish;
         const char* thing;

@@ -8,7 +8,7 @@ const char* const drops[] = {"less wet", "little wet", "hardly wet", "no hardly 
 
 } // namespace
 
-Step3_Quillet::Step3_Quillet() : QuilletLevel({.barSteps = 5}) {
+Step3_Quillet::Step3_Quillet() : QuilletLevel({.barSteps = 4.17}) {
     deeds = {
         {&quenby_, "giveTeddy", "teddy", &quenby_,
          {quenby_.acts("drums", "DRUM"), [this] { friend_.ask(drawOne(games_)); }}},

@@ -6,7 +6,7 @@ constexpr int strikeTicks = 22; // until the pinata is hit
 
 }
 
-Step4_Quillet::Step4_Quillet() : QuilletLevel({}) {
+Step4_Quillet::Step4_Quillet() : QuilletLevel({.barSteps = 3.17}) {
     deeds = {
         // --- Her friend tries the pinata.
         {&friend_, "makeMeStand", &friend_, {"friendAtPinata", "hitPlace", "pinata"},
