@@ -9,7 +9,7 @@ Step1_Quillet::Step1_Quillet() : QuilletLevel({.seconds = 120, .patience = 80, .
          quenby_.acts("hugs", "TEDDY", {appears("teddy"), quenby_.acts("laugh", next)})},
         {&quenby_, "giveLolly", "lolly", &quenby_, quenby_.acts("eatsLolly", next), Hint::Thing},
         {&quenby_, "giveRabbit", &rabbit_, {"sofa", &quenby_},
-         {rabbit_.settles("rabbitOnSofa"), quenby_.asks("giveCarrot")}},
+         {rabbit_.settles("rabbitOnSofa"), quenby_.asks("giveCarrot", "normal")}},
         {&quenby_, "giveCarrot", "basket", {&quenby_, &rabbit_}, [this] { feedRabbit(); }},
         {&quenby_, "giveLolly1", "lolly1", &quenby_, quenby_.acts("eatsLolly1"), Hint::Thing},
         {&rabbit_, "fr_water", "bowl", &rabbit_, rabbit_.acts("drinks", rabbit_.settles("rabbitHops"))},
@@ -43,7 +43,10 @@ void Step1_Quillet::init() {
 }
 
 // Three wishes in any order, then the television.
-void Step1_Quillet::nextWish() { quenby_.ask(wishes_.empty() ? "giveRemote" : drawOne(wishes_)); }
+void Step1_Quillet::nextWish() {
+    const std::string wish = wishes_.empty() ? "giveRemote" : drawOne(wishes_);
+    quenby_.ask(wish, wish == "giveRabbit" ? "looksAtRabbit" : "");
+}
 
 void Step1_Quillet::tapped(const std::string& name) {
     if (name != "door1" && name != "door2") return;
