@@ -30,8 +30,6 @@ Step1_Quillet::Step1_Quillet() : QuilletLevel({.seconds = 120, .patience = 80, .
          {quenby_.wears("red shoes"), quenby_.acts("looksDown", [this] { finale(&quenby_); })}, {}, isOpen},
     };
     picks = {{.thing = "basket", .origin = StepsOn}};
-    for (const char* dress : {"dress", "dress1", "dress2"})
-        picks.push_back({.thing = dress, .when = [this] { return quenby_.isAt("atWardrobe"); }});
 }
 
 void Step1_Quillet::init() {
