@@ -27,7 +27,9 @@ Step1_Quillet::Step1_Quillet() : QuilletLevel({.seconds = 120, .patience = 80, .
         {&quenby_, "giveNecklace", "necklace", &quenby_,
          {quenby_.wears("necklace"), cries(false), quenby_.asks("giveShoes")}, {}, isOpen},
         {&quenby_, "giveShoes", "shoes", &quenby_,
-         {quenby_.wears("red shoes"), quenby_.acts("looksDown", [this] { finale(&quenby_); })}, {}, isOpen},
+         {quenby_.wears("red shoes"),
+          quenby_.acts("looksDown", {sends("door1", "closed"), sends("door2", "closed"), [this] { finale(&quenby_); }})},
+         {}, isOpen},
     };
     picks = {{.thing = "basket", .origin = StepsOn}};
 }
