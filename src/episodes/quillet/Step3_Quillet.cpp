@@ -118,7 +118,7 @@ void Step3_Quillet::throwBalloon(Character& who, Character& other) {
         other.show("tense");
     });
     who.act("throws", [this, &who] {
-        if (&who == &quenby_) return friend_.ask("wantBaloon");
+        if (&who == &quenby_) return friend_.ask("wantBaloon", "normal");
         friend_.act("claps");
         quenby_.act("claps", "CLAP", quenby_.asks("wantDance"));
     });
