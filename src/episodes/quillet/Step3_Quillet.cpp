@@ -65,9 +65,15 @@ void Step3_Quillet::nextGame(Character& who) {
         who.ask(drawOne(games_));
 }
 
-// --- The swings. Who sits on one waits for a push.
+// --- The swings. Who sits on one waits for a push, and only her face tells it.
+
+void Step3_Quillet::step() {
+    for (Character* who : both_)
+        if (who->wants("push") && ++waited_ % who->patience() == 0) who->loseHeart(false);
+}
 
 void Step3_Quillet::swing(Character& who) {
+    waited_ = 0;
     if (&who == &quenby_) return quenby_.act("swings", [this] { fallDown(); });
     friend_.act("swings");
     playAlong(quenby_, "fr_swing");

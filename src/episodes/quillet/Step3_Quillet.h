@@ -9,6 +9,7 @@ public:
 
 protected:
     void init() override;
+    void step() override;
 
 private:
     void playAlong(Character& who, const std::string& wish);
@@ -29,4 +30,5 @@ private:
 
     std::vector<std::string> games_{"fr_swing", "wantPool"};
     std::map<Character*, int> strokes_; // of the towel
+    int waited_ = 0;                    // for a push, in ticks
 };
