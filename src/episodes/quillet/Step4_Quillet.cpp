@@ -55,6 +55,8 @@ Step4_Quillet::Step4_Quillet() : QuilletLevel({.barSteps = 3.17}) {
         {&friend_, "pickMe", &friend_, "hitDoor", [this] { driveHome(); }, Hint::Thing},
     };
 
+    calm = {"clickPinata", "removeTap", "wantCandy", "takeBat"};
+
     // What somebody holds is taken from her.
     const auto from = [](const char* thing, const char* twin, Then picked) {
         return Pick{.thing = thing, .origin = Stays, .twin = twin, .keeps = true, .picked = picked};
@@ -110,10 +112,11 @@ void Step4_Quillet::meetClown() {
     clown_.act("jumpsIn", [this] {
         boys("worries");
         clown_.show("jumps"); // he means it well
-        tell({{both_, "afraid", "", "clown"}, {{&quenby_, &friend_, &clown_}, "sobbing"}}, [this] {
+        tell({{both_, "afraid", "", "clown"}, {{&quenby_, &friend_, &clown_}, "sulks", "SOB"}}, [this] {
             boys("stands");
             clown_.show("givesCandy");
-            both_.ask("wantCandy");
+            quenby_.ask("wantCandy", "sobbing");
+            friend_.ask("wantCandy", "tense");
             afterAll(both_, tells({{{&quenby_, &friend_, &clown_}, "laugh"}}, [this] {
                 clown_.show("givesBat");
                 quenby_.ask("wantBat");
