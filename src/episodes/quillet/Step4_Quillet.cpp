@@ -30,7 +30,11 @@ Step4_Quillet::Step4_Quillet() : QuilletLevel({.barSteps = 3.17}) {
         {&friend_, "takeBasket", "onFriend", {"hitBasket", "hitGround"},
          {friend_.holds(""), appears("basket1"), quenby_.asks("removeTap")}, Hint::Thing},
         {&quenby_, "removeTap", "", &quenby_, [this] {
-             takeOffBlindfold(quenby_, tells({{&quenby_, "looksAtPinata"}, {&quenby_, "jumps", "JUMP"}}, quenby_.asks("takeBat")));
+             takeOffBlindfold(quenby_, tells({{&quenby_, "looksAtPinata"}, {&quenby_, "jumps", "JUMP"}}, [this] {
+                 silence("CLAP");
+                 boys("stands");
+                 quenby_.ask("takeBat");
+             }));
          }, Hint::Thing},
         {&quenby_, "takeBat", "onQuenby", {"hitBat1", "hitGround"},
          {quenby_.holds(""), appears("bat"), [this] { eatLollies(); }}, Hint::Thing},
@@ -139,8 +143,6 @@ void Step4_Quillet::gatherSweets() {
     boys("cheers");
     play("fallenCandy");
     friend_.act("gathers", [this] {
-        silence("CLAP");
-        boys("stands");
         friend_.hold("lolly-basket");
         friend_.ask("takeBasket");
     });
