@@ -60,6 +60,7 @@ Step2_Quillet::Step2_Quillet() : QuilletLevel({.barSteps = 2.33}) {
         {.thing = "gun1", .twin = "Dgun"},
         {.thing = "banana1", .origin = StepsOn},
     };
+    calm = {"closeTap"}; // she enjoys the water
 }
 
 void Step2_Quillet::init() {

@@ -17,7 +17,8 @@ Step3_Quillet::Step3_Quillet() : QuilletLevel({.barSteps = 4.17}) {
     addJuice(quenby_, "open", "empty", [this] {
         afterAll({&quenby_}, quenby_.acts("laugh", [this] { nextGame(quenby_); }));
     });
-    calm = {"wannaSit", "moveHand"}; // she cries until she is comforted
+    calm = {"wannaSit", "moveHand",  // she cries until she is comforted
+            "makeMeStand"};          // they dance on
     for (Character* who : both_) {
         // Either chair and either swing will do.
         for (const std::string number : {"1", "2"}) {
