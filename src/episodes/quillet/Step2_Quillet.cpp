@@ -161,6 +161,7 @@ void Step2_Quillet::throwBalloon(Character& who, Character& other) {
         if (balloons_ < 4) return other.ask("giveGun");
         friend_.act("claps");
         quenby_.act("claps", "CLAP", [this] {
+            friend_.show("normal");
             sitDown(quenby_, [this] { sitDown(friend_, [this] { eatAndDrink(); }); });
         });
     });

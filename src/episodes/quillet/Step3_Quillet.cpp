@@ -127,7 +127,7 @@ void Step3_Quillet::throwBalloon(Character& who, Character& other) {
     who.act("throws", [this, &who] {
         if (&who == &quenby_) return friend_.ask("wantBaloon", "normal");
         friend_.act("claps");
-        quenby_.act("claps", "CLAP", quenby_.asks("wantDance"));
+        quenby_.act("claps", "CLAP", {[this] { friend_.show("normal"); }, quenby_.asks("wantDance")});
     });
 }
 
