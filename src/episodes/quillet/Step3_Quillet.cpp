@@ -149,7 +149,12 @@ void Step3_Quillet::standUnderShower(Character& who) {
 
 void Step3_Quillet::sitWet(Character& who) {
     who.ask("rubWater");
-    if (!sits(other(who))) return other(who).ask("makeMeStand");
+    if (!sits(other(who))) other(who).ask("makeMeStand");
+}
+
+// With the second one the shower is left.
+void Step3_Quillet::lifted(Character& who) {
+    if (!who.wants("makeMeStand") || !sits(other(who))) return;
     for (const char* thing : {"shower", "box"}) send(thing, "off");
     for (const char* sound : {"SHOWER", "DANCE"}) silence(sound);
 }

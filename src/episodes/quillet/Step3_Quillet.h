@@ -9,6 +9,7 @@ public:
 
 protected:
     void init() override;
+    void lifted(Character& who) override;
     void step() override;
 
 private:
