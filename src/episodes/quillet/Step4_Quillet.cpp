@@ -41,7 +41,7 @@ Step4_Quillet::Step4_Quillet() : QuilletLevel({.barSteps = 3.17}) {
 
         // --- Lollies out of the pinata, and fireworks
         {&friend_, "wantCandy1", "basket1", &friend_, [this] {
-             friend_.act("eatsLolly", [this] { friend_.show("eatsLolly"); }); // until Quenby has finished, too
+             friend_.act("eatsLolly", [this] { friend_.show("eatsOn"); }); // until Quenby has finished, too
          }, Hint::Thing},
         {&quenby_, "wantCandy1", "basket1", &quenby_, quenby_.acts("eatsLolly"), Hint::Thing},
         {&quenby_, "fr_fire2", "fire2", {"hitSlab", &clown_}, {sends("fireWorks", "one"), quenby_.asks("fr_fire1")}},
