@@ -22,7 +22,8 @@ Step4_Quillet::Step4_Quillet() : QuilletLevel({.barSteps = 3.17}) {
         {&friend_, "wantCandy", "hitCandy", &friend_, friend_.acts("eatsCandy"), Hint::Thing},
         {&quenby_, "wantCandy", "hitCandy", &quenby_, quenby_.acts("eatsCandy"), Hint::Thing},
         {&quenby_, "wantBat", "hitBat", &quenby_,
-         {quenby_.holds("bat"), clown_.acts("goesBack", clown_.settles("clownAtFire")), quenby_.asks("wantTap")},
+         {quenby_.holds("bat"), clown_.acts("goesBack", clown_.settles("clownAtFire")), quenby_.asks("wantTap"),
+          [this] { quenby_.parts.patience = 0; }}, // until it is laid down
          Hint::Thing},
         {&quenby_, "wantTap", "tap", &quenby_, {quenby_.wears("purple blindfold"), friend_.asks("giveBasket")}},
         {&friend_, "giveBasket", "basket", &friend_, {friend_.holds("basket"), quenby_.asks("clickPinata")}},
@@ -59,7 +60,7 @@ Step4_Quillet::Step4_Quillet() : QuilletLevel({.barSteps = 3.17}) {
         {&friend_, "pickMe", &friend_, "hitDoor", [this] { driveHome(); }, Hint::Thing},
     };
 
-    calm = {"clickPinata", "removeTap", "wantCandy", "takeBat"};
+    calm = {"clickPinata", "removeTap", "wantCandy"};
 
     // What somebody holds is taken from her.
     const auto from = [](const char* thing, const char* twin, Then picked) {
@@ -149,6 +150,7 @@ void Step4_Quillet::gatherSweets() {
 }
 
 void Step4_Quillet::eatLollies() {
+    quenby_.parts.patience.reset();
     both_.ask("wantCandy1");
     afterAll(both_, [this] {
         silence("LOLLY1");
@@ -183,6 +185,7 @@ void Step4_Quillet::callHome() {
 }
 
 void Step4_Quillet::driveHome() {
+    endPicking();
     cue("CAR");
     quenby_.act("waves");
     send("car", "leaves", [this] {
