@@ -31,7 +31,7 @@ Step4_Quillet::Step4_Quillet() : QuilletLevel({.barSteps = 3.17}) {
         {&friend_, "takeBasket", "onFriend", {"hitBasket", "hitGround"},
          {friend_.holds(""), appears("basket1"), quenby_.asks("removeTap")}, Hint::Thing},
         {&quenby_, "removeTap", "", &quenby_, [this] {
-             takeOffBlindfold(quenby_, tells({{&quenby_, "looksAtPinata"}, {&quenby_, "jumps", "JUMP"}}, [this] {
+             takeOffBlindfold(quenby_, tells({{&quenby_, "looksAtPinata"}, {&quenby_, "jumps"}}, [this] {
                  silence("CLAP");
                  boys("stands");
                  quenby_.ask("takeBat");
