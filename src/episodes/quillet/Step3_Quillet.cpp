@@ -51,11 +51,11 @@ void Step3_Quillet::init() {
     after(10, quenby_.asks("giveTeddy"));
 }
 
-// --- One begins a game, and the other one leaves what she does and wants to play along.
+// --- One begins a game, and the other one leaves what she does and wants to play along. Who is in the pool splashes on.
 
 void Step3_Quillet::playAlong(Character& who, const std::string& wish) {
     show("teddy");
-    who.ask(wish, "normal");
+    who.ask(wish, who.isAt("pool." + who.name()) ? "" : "normal");
 }
 
 // After both games they go to the water balloons.
