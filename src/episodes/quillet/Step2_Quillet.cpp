@@ -139,9 +139,9 @@ void Step2_Quillet::openDoor() {
 
 void Step2_Quillet::friendComes() {
     friend_.settle("friend");
-    friend_.act("comes", "HELLO", [this] {
+    friend_.act("comes", [this] {
         send("door", "closes");
-        tell({{&quenby_, "seesFriend"}, {&quenby_, "claps", "CLAP"}},
+        tell({{&quenby_, "seesFriend", "HELLO"}, {&quenby_, "claps", "CLAP"}},
              [this] { sitDown(friend_, friend_.asks("openCap")); });
     });
 }
