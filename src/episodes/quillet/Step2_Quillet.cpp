@@ -21,6 +21,9 @@ Step2_Quillet::Step2_Quillet() : QuilletLevel({.barSteps = 2.33}) {
                              quenby_.act(one.look, [this] { decorate(); });
                          }, std::string_view(one.thing).starts_with("tub") ? Hint::Goal : Hint::Thing});
 
+    const auto serves = [this] { // the last visitors ring as soon as both have something, in any order
+        if (++served_ == 2) ringBell();
+    };
     for (Character* who : both_) {
         for (const char* chair : {"chair1", "chair2"})
             deeds.push_back({who, "wannaSit", who, chair, [=, this] {
@@ -46,13 +49,13 @@ Step2_Quillet::Step2_Quillet() : QuilletLevel({.barSteps = 2.33}) {
              after(33, [this] { ringBell(); });
          }},
         {&quenby_, "openDoor", "", {"door", "bell"}, [this] { openDoor(); }, Hint::Thing},
-        {&friend_, "giveBanana", "banana1", &friend_, friend_.acts("eats")},
+        {&friend_, "giveBanana", "banana1", &friend_, {friend_.acts("eats"), serves}},
     });
     addJuice(friend_, "open", "shut1", [this] {
         quenby_.ask("makeMeStand");
         afterAll(both_, [this] { fightWithWater(); });
     });
-    addJuice(quenby_, "open1", "empty", {});
+    addJuice(quenby_, "open1", "empty", serves);
     picks = {
         {.thing = "glass1", .twin = "Dglass"},
         {.thing = "jug1", .twin = "Djug"},
@@ -167,16 +170,18 @@ void Step2_Quillet::throwBalloon(Character& who, Character& other) {
     });
 }
 
-// --- The last visitors come when both have been served, in any order.
+// --- The last visitors come while they still eat and drink.
 
 void Step2_Quillet::eatAndDrink() {
     friend_.ask("giveBanana");
     quenby_.ask("openCap");
-    afterAll(both_, [this] { ringBell(); });
 }
 
 void Step2_Quillet::guestsCome() {
-    both_.show("seesFriend");
+    silence("MILK");
+    send("glass1", "empty"); // she puts it down
+    show("glass1");
+    both_.act("seesFriend");
     send("guests", "come", [this] {
         cue("HELLO1");
         cue("HELLO2");

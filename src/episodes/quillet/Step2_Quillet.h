@@ -30,4 +30,5 @@ private:
     std::vector<std::string> plays_{"fillTub", "fillBucket"};
     std::map<Character*, Then> seated_; // what follows when she sits down
     int balloons_ = 0;
+    int served_ = 0;
 };
