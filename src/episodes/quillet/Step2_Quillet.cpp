@@ -45,7 +45,7 @@ Step2_Quillet::Step2_Quillet() : QuilletLevel({.barSteps = 2.33}) {
          quenby_.uses("color", "pours", quenby_.acts("claps", "CLAP", [this] { callTaskUp([this] { playWithWater(); }); }))},
 
         {&quenby_, "giveBanana", "banana1", &quenby_, [this] {
-             quenby_.act("eats");
+             quenby_.act("eats", [this] { quenby_.show("eatsOn"); }); // until her friend is there
              after(33, [this] { ringBell(); });
          }},
         {&quenby_, "openDoor", "", {"door", "bell"}, [this] { openDoor(); }, Hint::Thing},
