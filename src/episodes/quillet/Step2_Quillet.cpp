@@ -183,6 +183,7 @@ void Step2_Quillet::guestsCome() {
     show("glass1");
     both_.act("seesFriend");
     send("guests", "come", [this] {
+        send("door", "shut");
         cue("HELLO1");
         cue("HELLO2");
         play("confetti");
