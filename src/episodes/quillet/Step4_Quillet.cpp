@@ -102,10 +102,13 @@ void Step4_Quillet::takeOffBlindfold(Character& who, Then then) {
 }
 
 void Step4_Quillet::missQuenby() {
-    tell({{&friend_, "angry", "FSHOCK", "thinkPinata"}, {&friend_, "thinks", "", "myFriend"}, {&friend_, "beckons"}}, [this] {
+    tell({{&friend_, "angry", "FSHOCK", "thinkPinata"}}, [this] {
         friend_.hold("");
-        show("stick", "skipping");
-        quenby_.ask("makeMeStand", "normal");
+        show("stick");
+        tell({{&friend_, "thinks", "", "myFriend"}, {&friend_, "beckons"}}, [this] {
+            show("skipping");
+            quenby_.ask("makeMeStand", "normal");
+        });
     });
 }
 
