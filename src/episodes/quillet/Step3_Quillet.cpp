@@ -40,7 +40,8 @@ Step3_Quillet::Step3_Quillet() : QuilletLevel({.barSteps = 4.17}) {
                          [this] { return !sits(friend_); }});
     rubs.push_back({&quenby_, "moveHand", "", &quenby_, 5,
                     {[this] { grant(quenby_); }, friend_.acts("swings"), quenby_.asks("openCap")}});
-    picks = {{.thing = "towel", .origin = StepsOn, .keeps = true}};
+    const auto areWet = [this] { return quenby_.wants("rubWater") || friend_.wants("rubWater"); };
+    picks = {{.thing = "towel", .origin = StepsOn, .keeps = true, .when = areWet}, {.thing = "towel", .origin = StepsOn}};
 }
 
 // They sit as the level before has left them.
