@@ -67,7 +67,7 @@ Step3_Kestova::Step3_Kestova() : KestovaLevel({.seconds = 300, .barSteps = 2}) {
         {&quenby_, "startPlay", "", "hitRope", [this] { tugOfWar(); }, Hint::Thing, {}, 0},
         {&lusette_, "wantBaloon", "baloon", &lusette_, [this] { flyAway(); }, Hint::Thing},
         {&quenby_, "wantStone1", "stones", {&quenby_, &lusette_}, [this] { throwStone(); }, Hint::Thing},
-        {&lusette_, "wantTube", "hitTube", &lusette_, [this] { floatInRing(); }},
+        {&lusette_, "throwTube", "hitTube", &lusette_, [this] { floatInRing(); }},
         {&quenby_, "goWater", "", "btnIcon", [this] {
              takeWay([this] { rollTo("sea", [this] { enterSea(); }); });
          }, Hint::Thing},
@@ -82,6 +82,7 @@ Step3_Kestova::Step3_Kestova() : KestovaLevel({.seconds = 300, .barSteps = 2}) {
             deeds.push_back({who, "wantTube", ring, who, {who->wears("red swim ring"), who->asks("dropInWater")}});
         deeds.push_back({who, "dropInWater", who, "hitPool", [=, this] { jumpIn(*who); }});
     }
+    calm = {"throwTube"}; // she is sad until she has it
     picks = {{.thing = "pit", .origin = Stays, .twin = "Dkebab", .keeps = true, .picked = sends("pit", "empty")},
              {.thing = "kababPlate", .origin = StepsOn, .twin = "Dpiece", .keeps = true},
              {.thing = "hitNeck", .origin = Stays, .twin = "Dneck", .keeps = true, .picked = marvy_.holds("")}};
@@ -260,7 +261,8 @@ void Step3_Kestova::flyAway() {
 void Step3_Kestova::throwStone() {
     quenby_.act("throws");
     play("pebble", [this] {
-        lusette_.act("falls", {lusette_.settles("lusetteSwims"), tells({{all_, "laugh"}}, lusette_.asks("wantTube"))});
+        lusette_.act("falls", {lusette_.settles("lusetteSwims"),
+                               tells({{all_.without(lusette_), "laugh"}}, lusette_.asks("throwTube"))});
     });
 }
 
