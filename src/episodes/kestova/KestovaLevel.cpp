@@ -6,12 +6,7 @@ constexpr int iconGoes = 7, waveGoes = 11; // their frames
 
 } // namespace
 
-void KestovaLevel::offerWay(const std::string& wish) {
-    play("btnIcon", [=, this] {
-        cue("HIGHLIGHT");
-        quenby_.isHere() ? quenby_.ask(wish) : quenby_.expect(wish);
-    });
-}
+void KestovaLevel::offerWay(Then wish) { play("btnIcon", {cues("HIGHLIGHT"), std::move(wish)}); }
 
 void KestovaLevel::takeWay(Then then) {
     silence("HIGHLIGHT");

@@ -7,8 +7,8 @@ class KestovaLevel : public Level {
 protected:
     explicit KestovaLevel(const Rules& own) : Level(own.over({.seconds = 240})) {}
 
-    // An icon comes into view; a row for `wish` leads on.
-    void offerWay(const std::string& wish);
+    // An icon comes into view, and with it a wish; its row leads on.
+    void offerWay(Then wish);
     void takeWay(Then then);
     // A wave rolls over the stage, and behind it another of its frames appears.
     void rollTo(const std::string& frame, Then then);

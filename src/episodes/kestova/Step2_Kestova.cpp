@@ -37,7 +37,8 @@ Step2_Kestova::Step2_Kestova() : KestovaLevel({.bubbleDelay = 4}) {
          {quenby_.wears("pink swimsuit"), appears("bag1.dress"), quenby_.asks("closeBag")}, Hint::Thing},
         {&quenby_, "closeBag", "", "bag1", {sends("bag1", "shut"), quenby_.asks("wantNeck")}, {}, {}, 0},
         {&quenby_, "wantNeck", "neck", &quenby_,
-         {quenby_.wears("turquoise garland, red shoes"), quenby_.acts("laugh", [this] { offerWay("wannaGoOut"); })}},
+         {quenby_.wears("turquoise garland, red shoes"),
+          quenby_.acts("laugh", [this] { offerWay(quenby_.asks("wannaGoOut")); })}},
         {&quenby_, "wannaGoOut", "", "btnIcon", [this] {
              takeWay([this] { rollTo("ready", [this] { comeOut(); }); });
          }, Hint::Thing},
@@ -231,5 +232,5 @@ void Step2_Kestova::comeOut() {
 void Step2_Kestova::meetOutside() {
     lusette_.settle("lusette5");
     goInside("cabin");
-    tell({quenby_.says("beach"), lusette_.says("yes")}, [this] { offerWay("gotoBeach"); });
+    tell({quenby_.says("beach"), lusette_.says("yes")}, [this] { offerWay(quenby_.asks("gotoBeach")); });
 }

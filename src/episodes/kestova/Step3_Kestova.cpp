@@ -63,7 +63,7 @@ Step3_Kestova::Step3_Kestova() : KestovaLevel({.seconds = 300, .barSteps = 2}) {
              quenby_.ask("wantRope");
          }, Hint::Thing},
         {&quenby_, "wantRope", "rope", {"hitRope", &quenby_},
-         {sends("longRope", "lies"), tells({quenby_.says("tug")}, quenby_.asks("startPlay"))}},
+         {sends("longRope", "lies"), tells({quenby_.says("tug")}, quenby_.expects("startPlay"))}},
         {&quenby_, "startPlay", "", "hitRope", [this] { tugOfWar(); }, Hint::Thing, {}, 0},
         {&lusette_, "wantBaloon", "baloon", &lusette_, [this] { flyAway(); }, Hint::Thing},
         {&quenby_, "wantStone1", "stones", {&quenby_, &lusette_}, [this] { throwStone(); }, Hint::Thing},
@@ -72,7 +72,7 @@ Step3_Kestova::Step3_Kestova() : KestovaLevel({.seconds = 300, .barSteps = 2}) {
              takeWay([this] { rollTo("sea", [this] { enterSea(); }); });
          }, Hint::Thing},
 
-        {&varra_, "wantShark", "shark", {"hitPool", &varra_}, {varra_.holds("toy-shark"), varra_.asks("goIn")}, Hint::None},
+        {&varra_, "wantShark", "shark", {"hitPool", &varra_}, {varra_.holds("toy-shark"), varra_.expects("goIn")}, Hint::None},
         {&varra_, "goIn", "", &varra_, [this] { sharkComes(); }, Hint::Thing},
     };
     for (Character* who : all_) {
@@ -268,7 +268,7 @@ void Step3_Kestova::throwStone() {
 
 void Step3_Kestova::floatInRing() {
     lusette_.settle("lusetteFloats");
-    tell({varra_.says("swim"), {&quenby_, "yippee", "YIPPE"}}, [this] { offerWay("goWater"); });
+    tell({varra_.says("swim"), {&quenby_, "yippee", "YIPPE"}}, [this] { offerWay(quenby_.expects("goWater")); });
 }
 
 // --- Into the sea

@@ -4,8 +4,8 @@ Step4_Kestova::Step4_Kestova() : KestovaLevel({.seconds = 0}) {
     deeds = {
         {&lusette_, "clickLusette", "", &lusette_, tells({lusette_.says("party")}, varra_.asks("clickVarra")),
          Hint::Thing, {}, 0},
-        {&varra_, "clickVarra", "", &varra_, tells({varra_.says("quenby")}, [this] { offerWay("clickIcon"); }),
-         Hint::Thing, {}, 0},
+        {&varra_, "clickVarra", "", &varra_,
+         tells({varra_.says("quenby")}, [this] { offerWay(quenby_.expects("clickIcon")); }), Hint::Thing, {}, 0},
         {&quenby_, "clickIcon", "", "btnIcon", [this] {
              takeWay([this] {
                  People{&lusette_, &varra_}.act("laugh");
