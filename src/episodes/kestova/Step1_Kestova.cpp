@@ -171,7 +171,6 @@ void Step1_Kestova::onDown(const PointerEvent& event) {
         const bool takesColour = std::find(colours.begin(), colours.end(), event.name) != colours.end();
         if (takesColour || event.name == "btnDone") putBack();
         if (takesColour) {
-            cue("CLICK");
             send("Dnail.colour", event.name);
             return carry("artNails.bottles");
         }
