@@ -174,8 +174,9 @@ void Step1_Kestova::onDown(const PointerEvent& event) {
             send("Dnail.colour", event.name);
             return carry("artNails.bottles");
         }
+        const Point at = stage().pointer();
         for (const std::string& nail : nails)
-            if (!carried().empty() && !isBare(nail) && child("hit" + nail)->holds(stage().pointer())) return paint(nail);
+            if (!carried().empty() && !isBare(nail) && child("hit" + nail)->holds(at) && !hands.meant(at)) return paint(nail);
     }
     Level::onDown(event);
 }
