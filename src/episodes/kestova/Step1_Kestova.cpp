@@ -185,7 +185,8 @@ void Step1_Kestova::paint(const std::string& nail) {
     send("artNails." + nail, child("Dnail.colour")->label());
     cue("CREAM");
     putBack();
-    allPainted() ? show("artNails.btnDone") : carry("artNails.bottles");
+    if (allPainted() && !child("artNails.btnDone")->visible) return show("artNails.btnDone");
+    carry("artNails.bottles"); // for any number of coats
 }
 
 bool Step1_Kestova::allPainted() const {
