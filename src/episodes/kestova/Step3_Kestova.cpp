@@ -223,7 +223,8 @@ void Step3_Kestova::fillBucket() {
 void Step3_Kestova::plantFlag() {
     quenby_.act("plants", [this] {
         send("sand3", "flag");
-        tell({{{&quenby_, &marvy_}, "laugh"}}, {marvy_.holds("shell-necklace"), marvy_.asks("giveNeck")});
+        marvy_.hold("shell-necklace");
+        tell({{{&quenby_, &marvy_}, "laugh"}}, marvy_.asks("giveNeck"));
     });
 }
 
