@@ -74,7 +74,6 @@ Step1_Kestova::Step1_Kestova() : KestovaLevel({.barSteps = 3}) {
              {.thing = "box", .origin = StepsOn, .twin = "Dfile", .when = [this] { return lusette_.wants("wantSharper"); }},
              {.thing = "box", .keeps = true},
              {.thing = "purse", .early = false},
-             {.thing = "bag", .early = false},
              {.thing = "bottles", .origin = Stays, .twin = "Dnail", .keeps = true}};
 }
 
