@@ -42,7 +42,8 @@ Step3_Kestova::Step3_Kestova() : KestovaLevel({.seconds = 300, .barSteps = 2}) {
         {&quenby_, "pickMe1", &quenby_, {"quenby1", "hitQuenbySand"}, varra_.asks("pickMe1")},
         {&varra_, "pickMe1", &varra_, "hitSandE1",
          {varra_.settles("varra1"),
-          tells({quenby_.says("kebab"), {&lusette_, "talks", "AOK", "yes"}}, lusette_.asks("wantFriends"))}},
+          tells({quenby_.says("kebab"), {&lusette_, "talks", "AOK", "yes"}},
+                {marvy_.acts("normal"), lusette_.asks("wantFriends")})}},
         {&lusette_, "wantFriends", {&lusette_, &marvy_}, {"hitTowel", "hitFriends"}, [this] { sitTogether(); }},
 
         {&quenby_, "pickMe2", &quenby_, "hitCastle", [this] { buildAgain(); }},
