@@ -86,8 +86,9 @@ Step3_Kestova::Step3_Kestova() : KestovaLevel({.seconds = 300, .barSteps = 2}) {
     calm = {"throwTube"}; // she is sad until she has it
     picks = {{.thing = "pit", .origin = Stays, .twin = "Dkebab", .keeps = true, .picked = sends("pit", "empty")},
              {.thing = "kababPlate", .origin = StepsOn, .twin = "Dpiece", .keeps = true},
-             {.thing = "hitNeck", .origin = Stays, .twin = "Dneck", .keeps = true, .picked = marvy_.holds("")}};
-    for (const char* thing : {"stone", "plate", "bucket1", "sand2", "shells", "baloon", "stones", "hitTube"})
+             {.thing = "hitNeck", .origin = Stays, .twin = "Dneck", .keeps = true, .picked = marvy_.holds("")},
+             {.thing = "hitTube", .keeps = true}};
+    for (const char* thing : {"stone", "plate", "bucket1", "sand2", "shells", "baloon", "stones"})
         picks.push_back({.thing = thing, .early = false});
 }
 
