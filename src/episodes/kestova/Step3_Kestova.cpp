@@ -250,7 +250,8 @@ void Step3_Kestova::planGame() {
 
 void Step3_Kestova::tugOfWar() {
     send("longRope", "pulls");
-    tell({{all_, "pulls", "KTENSED"}}, {sends("longRope", "away"), tells({{all_, "laugh"}}, lusette_.asks("wantBaloon"))});
+    tell({{all_, "pulls"}, {&quenby_, "winks"}},
+         {sends("longRope", "away"), tells({{all_, "laugh"}}, lusette_.asks("wantBaloon"))});
 }
 
 // --- The balloon is too strong for her.
