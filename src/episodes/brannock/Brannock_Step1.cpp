@@ -4,6 +4,7 @@ Brannock_Step1::Brannock_Step1() : BrannockLevel({.seconds = 300, .barSteps = 5}
     deeds = {
         // --- She drives her car, while Mom watches television.
         {&quenby_, "fr_car", &quenby_, "car", [this] {
+             score(0, 1);
              quenby_.act("drives", "CAR");
              after(22, mom_.asks("fr_remote"));
          }, Hint::Thing},

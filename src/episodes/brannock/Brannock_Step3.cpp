@@ -81,6 +81,7 @@ void Brannock_Step3::init() {
 // --- Before the bath
 
 void Brannock_Step3::playWithRattle() {
+    score(0, 4);
     tobrin_.act("plays", "TOY2");
     quenby_.act("laugh", [this] {
         quenby_.show("toMom");

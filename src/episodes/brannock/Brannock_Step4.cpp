@@ -39,8 +39,9 @@ Brannock_Step4::Brannock_Step4() : BrannockLevel({.seconds = 360}) {
     deeds = {
         // --- A dress for the party
         {&quenby_, "fr_horse", "pony", &quenby_,
-         quenby_.uses("pony", "combs",
-                      tells({{&quenby_, "talks", "ISHOULDQUICKLY", "wardrobe"}}, quenby_.expects("fr_cupboardOpen")))},
+         {[this] { score(0, 4); },
+          quenby_.uses("pony", "combs",
+                       tells({{&quenby_, "talks", "ISHOULDQUICKLY", "wardrobe"}}, quenby_.expects("fr_cupboardOpen")))}},
         {&quenby_, "fr_cupboardOpen", "", "wardrobe", [this] {
              open("wardrobe");
              quenby_.expect("fr_cupboard");
