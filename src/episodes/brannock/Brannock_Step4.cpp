@@ -5,6 +5,7 @@
 namespace {
 
 const std::vector<std::string> nails{"nails.nail1", "nails.nail2", "nails.nail3", "nails.nail4", "nails.nail5"};
+constexpr int blink = 14, blinkAgain = 34; // ticks
 
 } // namespace
 
@@ -98,10 +99,22 @@ void Brannock_Step4::chooseDress() {
     });
 }
 
-// The tool that is needed next
+// The tool that is needed next blinks until it is taken.
 void Brannock_Step4::offer(const std::string& tool) {
-    cue("ICONHIGHLIGHT");
-    glow(tool);
+    offered_ = tool;
+    blinks_ = 0;
+}
+
+void Brannock_Step4::step() {
+    if (!quenby_.wishes()) offered_.clear(); // it has been used
+    const Ref tool = child(offered_);
+    if (!tool || !tool->visible) return;
+    if (blinks_ == 0) {
+        cue("ICONHIGHLIGHT");
+        glow(offered_);
+    }
+    if (blinks_ == blink) tool->glow.reset();
+    blinks_ = (blinks_ + 1) % blinkAgain;
 }
 
 // --- Nails. The tools lie in any order.

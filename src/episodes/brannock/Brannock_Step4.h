@@ -9,6 +9,7 @@ public:
 
 protected:
     void init() override;
+    void step() override;
 
 private:
     struct Tool;
@@ -31,6 +32,8 @@ private:
 
     void lookIntoMirror();
 
+    std::string offered_;
+    int blinks_ = 0; // ticks
     static const Tool tools_[];
     static const MakeUp makeUp_[];
 };
