@@ -106,6 +106,11 @@ void Brannock_Step4::offer(const std::string& tool) {
 }
 
 void Brannock_Step4::step() {
+    for (const std::string& nail : nails) { // those that still need what is in the hand shine
+        const auto needs = [&](const Tool& tool) { return carried() == tool.thing && shows(nail, tool.before); };
+        child(nail)->glow.reset();
+        if (std::ranges::any_of(tools_, needs)) glow(nail);
+    }
     if (!quenby_.wishes()) offered_.clear(); // it has been used
     const Ref tool = child(offered_);
     if (!tool || !tool->visible) return;
