@@ -30,22 +30,26 @@ Brannock_Step6::Brannock_Step6() : BrannockLevel({.seconds = 360, .happyPause = 
 
         // --- Everybody walks the ramp.
         {&marvy_, "fr_curtain", &marvy_, "curtain", marvy_.expects("openCurtain"), Hint::Thing},
-        {&marvy_, "openCurtain", "", "curtain", [this] {
-             walkRamp({{&marvy_, "rampMarvy"}}, "GROUPCLAP", "KISS", marvy_.asks("fr_chair"));
-         }, Hint::Thing},
+        {&marvy_, "openCurtain", "", "curtain", [this] { walkRamp({&marvy_, "rampMarvy"}, {{&marvy_, "poses"}}); }, Hint::Thing},
         {&pirra_, "fr_curtain", &pirra_, "curtain", pirra_.expects("openCurtain"), Hint::Thing},
         {&pirra_, "openCurtain", "", "curtain", [this] {
-             walkRamp({{&pirra_, "rampPirra"}}, "GROUPCLAP", "PIRRAKISS", pirra_.asks("fr_chair"));
+             walkRamp({&pirra_, "rampPirra"}, {{&pirra_, "poses"}, {&pirra_, "kiss", "PIRRAKISS"}});
          }, Hint::Thing},
         {&quenby_, "fr_curtain", {&quenby_, &tobrin_}, "curtain", quenby_.expects("openCurtain"), Hint::Thing},
         {&quenby_, "openCurtain", "", "curtain", [this] {
-             walkRamp({{&quenby_, "rampQuenby"}, {&tobrin_, "rampTobrin"}}, "GROUPCHEERS", "KISS", quenby_.asks("fr_chair"));
+             comeIn({{&quenby_, "rampQuenby"}, {&tobrin_, "rampTobrin"}},
+                    tells({{&quenby_, "poses"}, {&quenby_, "kiss", "KISS"}, {all_, "cheers", "GROUPCHEERS"}},
+                          quenby_.asks("fr_chair")));
          }, Hint::Thing},
         {&aunty_, "fr_tessaly", &aunty_, {"besideTessaly", &tessaly_}, aunty_.asks("fr_curtain"), Hint::Thing},
         {&aunty_, "fr_curtain", {&aunty_, &tessaly_}, "curtain", aunty_.expects("openCurtain"), Hint::Thing},
         {&aunty_, "openCurtain", "", "curtain", [this] {
-             walkRamp({{&aunty_, "rampAunty"}, {&tessaly_, "rampTessaly"}}, "GROUPCHEERS", "AUNTYKISS",
-                      tells({{&aunty_, "talks", "CAKECUTTALK", "cake"}}, pirra_.asks("fr_outside")));
+             comeIn({{&aunty_, "rampAunty"}, {&tessaly_, "rampTessaly"}},
+                    tells({{&aunty_, "poses"},
+                           {&aunty_, "kiss", "AUNTYKISS"},
+                           {all_.without(aunty_), "cheers", "GROUPCHEERS"},
+                           {&aunty_, "talks", "CAKECUTTALK", "cake"}},
+                          pirra_.asks("fr_outside")));
          }, Hint::Thing},
 
         // --- The cake, and a present
@@ -203,19 +207,15 @@ void Brannock_Step6::startRampWalk() {
     });
 }
 
-// All cheer for the first of them.
-void Brannock_Step6::walkRamp(const std::vector<Guest>& guests, const std::string& applause, const std::string& kiss,
-                              const Then& then) {
-    comeIn(guests, [=, this] {
-        for (Character* who : all_)
-            if (who != guests.front().who) who->show("cheers");
-        cue(applause);
-        guests.front().who->act("poses", [=, this] {
-            guests.front().who->act("kiss", kiss, [=, this] {
-                all_.show("normal");
-                silence(applause);
-                then();
-            });
+// All cheer while she poses.
+void Brannock_Step6::walkRamp(const Guest& guest, const std::vector<Line>& lines) {
+    comeIn({guest}, [=, this] {
+        all_.without(*guest.who).show("cheers");
+        cue("GROUPCLAP");
+        tell(lines, [=, this] {
+            all_.show("normal");
+            silence("GROUPCLAP");
+            guest.who->ask("fr_chair");
         });
     });
 }

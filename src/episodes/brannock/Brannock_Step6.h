@@ -30,7 +30,7 @@ private:
     void tessalyComes();
 
     void startRampWalk();
-    void walkRamp(const std::vector<Guest>& guests, const std::string& applause, const std::string& kiss, const Then& then);
+    void walkRamp(const Guest& guest, const std::vector<Line>& lines);
 
     void fetchCake();
     void gather();
