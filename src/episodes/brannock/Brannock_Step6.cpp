@@ -54,8 +54,7 @@ Brannock_Step6::Brannock_Step6() : BrannockLevel({.seconds = 360, .happyPause = 
 
         // --- The cake, and a present
         {&pirra_, "fr_outside", &pirra_, {"hitExit", "hitExit2", "curtain"}, [this] { fetchCake(); }},
-        {&aunty_, "fr_pickAll", "", {"cake", "trolley", &aunty_, &tessaly_, &pirra_, &marvy_, &quenby_, &tobrin_},
-         [this] { gather(); }, Hint::Thing},
+        {&aunty_, "fr_pickAll", all_, {"cake", "trolley"}, [this] { gather(); }, Hint::Thing},
         {&marvy_, "fr_bomb", "bomb", &marvy_, [this] {
              marvy_.act("popper");
              tessaly_.ask("fr_blowCandle");
