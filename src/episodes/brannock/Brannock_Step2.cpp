@@ -14,7 +14,10 @@ Brannock_Step2::Brannock_Step2() : BrannockLevel({.seconds = 300}) {
         {&quenby_, "fr_protector", "cap", &tobrin_, quenby_.acts("putsCap", [this] {
              tobrin_.wear("bath visor");
              tobrin_.act("looksUp");
-             quenby_.act("claps", "CLAP", quenby_.asks("fr_bubbleSoap"));
+             quenby_.act("claps", "CLAP", [this] {
+                 tobrin_.show("normal");
+                 quenby_.ask("fr_bubbleSoap");
+             });
          })},
 
         // --- Foam, and a turtle
@@ -124,7 +127,10 @@ void Brannock_Step2::swimTurtle() {
     play("turtle", [this] {
         silence("WATERMOVEMENT");
         tobrin_.act("catches", "TOBRINCLAP");
-        quenby_.act("laugh", quenby_.asks("fr_shower"));
+        quenby_.act("laugh", [this] {
+            tobrin_.show("normal");
+            quenby_.ask("fr_shower");
+        });
     });
 }
 

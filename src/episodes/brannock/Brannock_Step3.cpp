@@ -34,7 +34,10 @@ Brannock_Step3::Brannock_Step3() : BrannockLevel({.seconds = 300}) {
         {&quenby_, "fr_nappy", "nappy", &tobrin_, [this] {
              tobrin_.wear("dotted nappy");
              tobrin_.act("laugh");
-             quenby_.act("claps", "CLAP", quenby_.asks("fr_dress"));
+             quenby_.act("claps", "CLAP", [this] {
+                 tobrin_.show("normal");
+                 quenby_.ask("fr_dress");
+             });
          }},
         {&quenby_, "fr_dress", "dungarees", &tobrin_, [this] { likeDungarees(); }},
         {&quenby_, "fr_socks", "socks", &tobrin_, [this] {
@@ -82,7 +85,7 @@ void Brannock_Step3::init() {
 
 void Brannock_Step3::playWithRattle() {
     score(0, 4);
-    tobrin_.act("plays", "TOY2");
+    tobrin_.act("plays");
     quenby_.act("laugh", [this] {
         quenby_.show("toMom");
         comeIn(mom_, "momInside", "roomDoor",
@@ -140,8 +143,10 @@ void Brannock_Step3::openWardrobe() {
 void Brannock_Step3::likeDungarees() {
     tobrin_.wear("dungarees");
     tobrin_.act("claps", "TOBRINCLAP");
-    quenby_.act("laugh", tells({{&quenby_, "talks", "DIDYOULIKE", "fr_dress"}, {&tobrin_, "nods", "TOBRINPOSITIVE"}},
-                               quenby_.asks("fr_socks")));
+    quenby_.act("laugh", [this] {
+        tobrin_.show("normal");
+        tell({{&quenby_, "talks", "DIDYOULIKE", "fr_dress"}, {&tobrin_, "nods", "TOBRINPOSITIVE"}}, quenby_.asks("fr_socks"));
+    });
 }
 
 void Brannock_Step3::wearBowTie() {
