@@ -33,7 +33,7 @@ Brannock_Step6::Brannock_Step6() : BrannockLevel({.seconds = 360, .happyPause = 
         {&marvy_, "openCurtain", "", "curtain", [this] { walkRamp({&marvy_, "rampMarvy"}, {{&marvy_, "poses"}}); }, Hint::Thing},
         {&pirra_, "fr_curtain", &pirra_, "curtain", pirra_.expects("openCurtain"), Hint::Thing},
         {&pirra_, "openCurtain", "", "curtain", [this] {
-             walkRamp({&pirra_, "rampPirra"}, {{&pirra_, "poses"}, {&pirra_, "kiss", "PIRRAKISS"}});
+             walkRamp({&pirra_, "rampPirra"}, {{&pirra_, "poses"}, {&pirra_, "kiss", "PIRRAKISS"}, {&pirra_, "kiss", "PIRRAKISS"}});
          }, Hint::Thing},
         {&quenby_, "fr_curtain", {&quenby_, &tobrin_}, "curtain", quenby_.expects("openCurtain"), Hint::Thing},
         {&quenby_, "openCurtain", "", "curtain", [this] {
@@ -46,6 +46,7 @@ Brannock_Step6::Brannock_Step6() : BrannockLevel({.seconds = 360, .happyPause = 
         {&aunty_, "openCurtain", "", "curtain", [this] {
              comeIn({{&aunty_, "rampAunty"}, {&tessaly_, "rampTessaly"}},
                     tells({{&aunty_, "poses"},
+                           {&aunty_, "kiss", "AUNTYKISS"},
                            {&aunty_, "kiss", "AUNTYKISS"},
                            {all_.without(aunty_), "cheers", "GROUPCHEERS"},
                            {&aunty_, "talks", "CAKECUTTALK", "cake"}},
@@ -266,14 +267,14 @@ void Brannock_Step6::cutCake() {
         cue("CLAP");
         tell({{all_, "claps", "LAUGHNEWG"}}, [this] {
             silence("CLAP");
-            aunty_.ask("fr_tessalyCake");
+            aunty_.expect("fr_tessalyCake");
         });
     });
 }
 
 std::string Brannock_Step6::sliceFor(const Character& who) { return "fr_" + who.name() + "Cake"; }
 
-void Brannock_Step6::nextSlice() { aunty_.ask(hungry_.empty() ? "fr_auntyCake" : sliceFor(*drawOne(hungry_))); }
+void Brannock_Step6::nextSlice() { aunty_.expect(hungry_.empty() ? "fr_auntyCake" : sliceFor(*drawOne(hungry_))); }
 
 // --- And a present
 
