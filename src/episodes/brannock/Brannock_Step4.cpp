@@ -36,11 +36,11 @@ const Brannock_Step4::MakeUp Brannock_Step4::makeUp_[] = {
     {"fr_lipstic", "lipstick", {"makeup.hitLips"}, "pink lipstick", 100},
     {"fr_lipsPencil", "lipPencil", {"makeup.hitLips"}, "pink lip line", 100}};
 
-Brannock_Step4::Brannock_Step4() : BrannockLevel({.seconds = 360}) {
+Brannock_Step4::Brannock_Step4() : BrannockLevel({.seconds = 360, .barSteps = 1.4}) {
     deeds = {
         // --- A dress for the party
         {&quenby_, "fr_horse", "pony", &quenby_,
-         {[this] { score(0, 4); },
+         {[this] { score(0, 4.6); },
           quenby_.uses("pony", "combs",
                        tells({{&quenby_, "talks", "ISHOULDQUICKLY", "wardrobe"}}, quenby_.expects("fr_cupboardOpen")))}},
         {&quenby_, "fr_cupboardOpen", "", "wardrobe", [this] {
@@ -65,7 +65,7 @@ Brannock_Step4::Brannock_Step4() : BrannockLevel({.seconds = 360}) {
         {&quenby_, "fr_fan", "nails.fan", "nails.hitHand", [this] { dryNails(); }, Hint::Thing},
         {&quenby_, "fr_makeupBox", "", "makeupBox", [this] { openMakeUp(); }},
         {&quenby_, "fr_clickMe", "", {"hitMirror", &quenby_}, [this] { lookIntoMirror(); }, Hint::Thing},
-        {&quenby_, "fr_clickQuenby", "", &quenby_, [this] { nextScene(); }, Hint::Thing},
+        {&quenby_, "fr_clickQuenby", "", &quenby_, {[this] { score(0, 5.6); }, [this] { nextScene(); }}, Hint::Thing},
     };
     for (int tool = 0; tool < std::ssize(tools_); ++tool)
         for (const std::string& nail : nails)
@@ -133,7 +133,7 @@ void Brannock_Step4::openNails() {
 }
 
 void Brannock_Step4::treat(int tool, const std::string& nail) {
-    cue("OBJECTPLACED");
+    if (tool == 0) cue("OBJECTPLACED");
     find(std::string("nails.") + tools_[tool].thing)->glow.reset();
     send(nail, tools_[tool].after, [=, this] { nextNail(tool); });
 }

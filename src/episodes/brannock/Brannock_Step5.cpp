@@ -1,6 +1,6 @@
 #include "episodes/brannock/Brannock_Step5.h"
 
-Brannock_Step5::Brannock_Step5() : BrannockLevel({.seconds = 360, .happyPause = 30}) {
+Brannock_Step5::Brannock_Step5() : BrannockLevel({.seconds = 360, .happyPause = 30, .barSteps = 1.4}) {
     deeds = {
         // --- Hair
         {&mom_, "fr_removeHairBow", "hitBow", {"bow", "hitTable", "hitTools"}, mom_.asks("fr_comb"), Hint::Thing},
@@ -97,7 +97,7 @@ void Brannock_Step5::pose() {
           {&quenby_, "winks"},
           {&mom_, "talks", "SOBEAUTIFUL", "heart"},
           {&mom_, "talks", "LETMEBRING", "tobrin"}},
-         mom_.asks("fetchTobrin"));
+         mom_.expects("fetchTobrin"));
 }
 
 void Brannock_Step5::bringTobrin() {
