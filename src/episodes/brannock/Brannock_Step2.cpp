@@ -74,10 +74,7 @@ void Brannock_Step2::stopWater() {
 
 void Brannock_Step2::splash() {
     tobrin_.act("splashes");
-    tell({{&quenby_, "laugh"}, {&quenby_, "kiss"}}, [this] {
-        tobrin_.show("normal");
-        bringStrip({"cap", "bubbleSoap"}, quenby_.asks("fr_protector"));
-    });
+    tell({{&quenby_, "laugh"}, {&quenby_, "kiss"}}, [this] { bringStrip({"cap", "bubbleSoap"}, quenby_.asks("fr_protector")); });
 }
 
 // --- Foam, and tears
