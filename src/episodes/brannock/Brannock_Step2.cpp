@@ -101,12 +101,11 @@ bool Brannock_Step2::isRubbed(const std::vector<std::string>& looks) {
 void Brannock_Step2::rubSponge() {
     if (!isRubbed({"less lathered", "lathered"})) {
         tobrin_.act("crying");
-        quenby_.feel("afraid");
-        cue("TENSED");
+        quenby_.act("tense");
         return score(100, 2);
     }
     putBack();
-    quenby_.ask("fr_rubHand");
+    quenby_.ask("fr_rubHand", "tense");
 }
 
 void Brannock_Step2::rubTears() {
@@ -114,7 +113,6 @@ void Brannock_Step2::rubTears() {
     rubbed_ = 0;
     grant(quenby_);
     tobrin_.act("normal");
-    quenby_.feel("");
     quenby_.ask("fr_turtle");
 }
 
