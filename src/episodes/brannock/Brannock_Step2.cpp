@@ -46,6 +46,7 @@ Brannock_Step2::Brannock_Step2() : BrannockLevel({.seconds = 300}) {
             {&quenby_, "fr_rubHand", "", &tobrin_, 10, [this] { rubTears(); }},
             {&quenby_, "fr_rubShampoo", "", &tobrin_, 1, [this] { rubShampoo(); }},
             {&quenby_, "fr_towel", "towel", {&tobrin_, &quenby_}, 6, [this] { dryOff(); }}};
+    calm = {"fr_rubSponge"};
 }
 
 void Brannock_Step2::init() {
