@@ -123,7 +123,6 @@ void Brannock_Step3::rubIn() {
     for (int i = 1; i <= spots; ++i) look.empty() ? hide(spotName(i)) : send(spotName(i), look);
     if (!look.empty()) return;
     grant(quenby_);
-    tobrin_.act("laugh");
     quenby_.ask("fr_openCupboard");
 }
 
