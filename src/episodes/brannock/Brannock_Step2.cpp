@@ -28,13 +28,13 @@ Brannock_Step2::Brannock_Step2() : BrannockLevel({.seconds = 300}) {
 
         // --- Clean and dry
         {&quenby_, "fr_shower", "showerHead", {"inTub", "hitTub"},
-         {tobrin_.wears("no lathered, wet"), [this] { shower(1, quenby_.asks("fr_shampoo")); }}},
+         {tobrin_.wears("no lathered, wet"), [this] { shower(quenby_.asks("fr_shampoo")); }}},
         {&quenby_, "fr_shampoo", "shampoo", {"inTub", "hitTub"}, [this] {
              takeStrip();
              quenby_.act("pours", "LIQUIDDROP", quenby_.asks("fr_rubShampoo"));
          }},
         {&quenby_, "fr_shower2", "showerHead", {"inTub", "hitTub"},
-         {tobrin_.wears("no shampooed"), [this] { shower(2, quenby_.asks("fr_tobrin2")); }}},
+         {tobrin_.wears("no shampooed"), [this] { shower(quenby_.asks("fr_tobrin2")); }}},
         {&quenby_, "fr_tobrin2", &tobrin_, {"outside", "hitRug", &quenby_}, quenby_.asks("fr_towel")},
         {&quenby_, "fr_takeCap", "hitCap", {"visor", "hitVisor"}, quenby_.asks("fr_bathrobe"), Hint::Thing},
         {&quenby_, "fr_bathrobe", "bathrobe", &tobrin_,
@@ -132,10 +132,9 @@ void Brannock_Step2::swimTurtle() {
 
 // --- Clean and dry
 
-void Brannock_Step2::shower(int times, Then then) {
+void Brannock_Step2::shower(Then then) {
     tobrin_.act("showered", "SHOWER");
     quenby_.act("showers", [=, this] {
-        if (times > 1) return shower(times - 1, then);
         show("showerHead");
         score(100, 2);
         tell({{both_, "laugh"}}, then);

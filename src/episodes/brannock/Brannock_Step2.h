@@ -19,7 +19,7 @@ private:
     void rubSponge();
     void rubTears();
     void swimTurtle();
-    void shower(int times, Then then);
+    void shower(Then then);
     void rubShampoo();
     void dryOff();
 
