@@ -18,7 +18,9 @@ Brannock_Step1::Brannock_Step1() : BrannockLevel({.seconds = 300, .barSteps = 5}
         // --- Aunty comes; the two have much to tell. Then Quenby has an idea.
         {&quenby_, "openDoor", "", {"door", "bell"}, [this] { auntyComesIn(); }, Hint::Thing},
         {&aunty_, "fr_sofa", &aunty_, {"auntyOnSofa", "hitSofa"},
-         tells({aunty_.says("heart"), mom_.says("cake"), {&quenby_, "thinks"}}, quenby_.asks("fr_kitchen")), Hint::Thing},
+         tells({aunty_.says("heart"), mom_.says("cake")},
+               {[this] { People{&mom_, &aunty_}.show("chats"); }, quenby_.acts("thinks", quenby_.asks("fr_kitchen"))}),
+         Hint::Thing},
         {&quenby_, "fr_kitchen", &quenby_, "hitKitchen", [this] { fetchJuice(); }, Hint::Thing},
         {&quenby_, "fr_juice", "hitJuice", &aunty_,
          tells({{&aunty_, "drinks"}, {&aunty_, "thanks", "SONICEOFYOU", "heart"}, {&quenby_, "laugh"}}, [this] {
@@ -70,7 +72,8 @@ void Brannock_Step1::fetchJuice() {
     quenby_.settle("atKitchen");
     quenby_.act("walksIn", "APPEAR", [this] {
         quenby_.leave();
-        tell({mom_.says("heart")}, [this] {
+        after(50, [this] {
+            People{&mom_, &aunty_}.show("normal");
             quenby_.settle("withJuice");
             quenby_.act("comes", "APPEAR", quenby_.asks("fr_juice"));
         });
