@@ -185,7 +185,8 @@ void Brannock_Step6::serveJuice() {
 
 void Brannock_Step6::nextJuice() {
     if (!thirsty_.empty()) return drawOne(thirsty_)->ask("fr_juice");
-    afterAll({&quenby_, &pirra_, &marvy_, &tobrin_}, [this] {
+    after(20, [this] {
+        all_.show("normal");
         send("juiceTray", "goes", [this] {
             hide("juiceTray");
             tessalyComes();
