@@ -68,9 +68,9 @@ Brannock_Step6::Brannock_Step6() : BrannockLevel({.seconds = 360, .happyPause = 
                  nextSlice();
              });
          }, Hint::Thing},
-        {&aunty_, "fr_auntyCake", "cake", &aunty_, tells({{&aunty_, "eats"}, {&quenby_, "thinks", "", "fr_gift"}}, [this] {
-             show("gift");
-             quenby_.ask("fr_gift");
+        {&aunty_, "fr_auntyCake", "cake", &aunty_, aunty_.acts("eats", [this] {
+             all_.show("normal");
+             tell({{&quenby_, "thinks", "", "fr_gift"}}, {appears("gift"), quenby_.asks("fr_gift")});
          }), Hint::Thing},
         {&quenby_, "fr_gift", "gift", {&quenby_, &tessaly_}, [this] { giveGift(); }},
         {&tessaly_, "fr_clickMe", "", &tessaly_, [this] {
