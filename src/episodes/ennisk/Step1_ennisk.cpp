@@ -98,7 +98,8 @@ Step1_ennisk::Step1_ennisk() : EnniskLevel({.seconds = 120, .clockSecond = 31, .
                  quenby_.act("wakes", mom_.asks("wannaSit"));
              }}};
     picks = {
-        {.thing = "stand", .keeps = true},
+        {.thing = "stand", .keeps = true, .when = [this] { return mom_.wants("placeStand"); }},
+        {.thing = "stand", .early = false},
         {.thing = "cake", .keeps = true},
         {.thing = "hitHand", .origin = Stays, .twin = "Dphone", .keeps = true, .picked = [this] { quenby_.hold(""); }},
         {.thing = "hitRobe", .origin = Stays, .twin = "Drobe", .keeps = true, .picked = quenby_.wears("vest")},

@@ -30,10 +30,7 @@ Step2_ennisk::Step2_ennisk() : PartyLevel({.barSteps = 6}) {
              quenby_.hold("rabbit");
              magician_.ask("wantCap");
          }},
-        {&magician_, "wantCap", "hat", "hitTable", [this] {
-             lay("hat", "hatPlace");
-             quenby_.ask("putBunny");
-         }, Hint::Thing},
+        {&magician_, "wantCap", "cap", {"hitTable", "hat"}, quenby_.asks("putBunny"), Hint::Thing},
         {&quenby_, "putBunny", "", {"hat", &quenby_}, [this] {
              quenby_.hold("");
              quenby_.act("reaches");
@@ -53,7 +50,7 @@ Step2_ennisk::Step2_ennisk() : PartyLevel({.barSteps = 6}) {
 
         {&quenby_, "wantDj", "", "djDesk", [this] { dance("djDesk", "MUSIC_INGAME2", "GCLAP"); }, Hint::Thing},
     };
-    picks = {{.thing = "rabbit", .keeps = true}, {.thing = "hat", .keeps = true}};
+    picks = {{.thing = "rabbit", .keeps = true}};
     rubs = {{&magician_, "moveHand", "", &quenby_, 5, [this] {
                  grant(magician_);
                  quenby_.act("sobbing");

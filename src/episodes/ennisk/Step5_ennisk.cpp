@@ -128,7 +128,7 @@ Step5_ennisk::Step5_ennisk() : EnniskLevel({.bubbleDelay = 4, .patience = 70, .b
                          }, {}, isFull});
         deeds.push_back({&quenby_, "wantJuice1", glass, &quenby_, quenby_.acts("drinks", [this] { drinkUp(); }), {}, isFull});
     }
-    picks = {{.thing = "tray", .keeps = true},
+    picks = {{.thing = "tray", .early = false},
              {.thing = "feast", .origin = StepsOn, .keeps = true},
              {.thing = "cake", .keeps = true},
              {.thing = "robot2", .keeps = true}};
