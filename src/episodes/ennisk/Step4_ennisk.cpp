@@ -26,6 +26,7 @@ Step4_ennisk::Step4_ennisk() : EnniskLevel({.seconds = 120, .patience = 120, .ba
         {&cat_, "wantGift", "gift1", {&cat_, &quenby_}, [this] { thankCat("gift-box"); }},
         {&cat_, "wantGift", "gift", {&cat_, &quenby_}, [this] { thankCat("gift"); }},
     };
+    calm = {"talkToCat"}; // she is sad, but does not weep
 }
 
 void Step4_ennisk::init() {

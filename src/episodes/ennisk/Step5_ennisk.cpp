@@ -132,6 +132,7 @@ Step5_ennisk::Step5_ennisk() : EnniskLevel({.bubbleDelay = 4, .patience = 70, .b
              {.thing = "feast", .origin = StepsOn, .keeps = true},
              {.thing = "cake", .keeps = true},
              {.thing = "robot2", .keeps = true}};
+    calm = {"wantCake3", "clickPic"}; // her own slice is sure, and so is the photo
 }
 
 void Step5_ennisk::init() {
