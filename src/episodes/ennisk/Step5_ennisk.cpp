@@ -145,7 +145,7 @@ void Step5_ennisk::init() {
 
 void Step5_ennisk::everybody(const std::string& look) {
     for (Character* who : {&mom_, &dad_, &grandpa_, &granny_, &tobrin_, &grandpaGuest_, &grannyGuest_, &cat_})
-        if (who->isHere()) who->act(look);
+        if (who->isHere() && who->look() != "afraid") who->act(look);
 }
 
 void Step5_ennisk::laughTogether(Then then) {
