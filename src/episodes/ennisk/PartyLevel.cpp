@@ -29,9 +29,8 @@ void PartyLevel::dance(const std::string& player, const std::string& music, cons
     crowd("dances", {}, "dances");
     quenby_.act("dances");
     after(60, [=, this] {
-        silence("DJ");
-        volume(music, 100);
         crowd("enjoys", {claps, "LAUGH1", "LAUGH2"}, "claps");
         finale(&quenby_);
+        after(*rules.lastLaugh - 1, [=, this] { volume(music, 100); }); // just before the pop-up
     });
 }

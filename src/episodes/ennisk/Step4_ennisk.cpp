@@ -116,9 +116,10 @@ void Step4_ennisk::eatLolly() {
 void Step4_ennisk::thankCat(const std::string& gift) {
     quenby_.hold(gift);
     tell({{&quenby_, "takesGift"}, {&quenby_, "thanks"}}, [this] {
-        silence("CAR2");
-        child("street")->stop();
-        send("wheels", "stand");
         finale({&quenby_, &mom_, &cat_});
+        after(*rules.lastLaugh - 1, [this] { // just before the pop-up
+            child("street")->stop();
+            send("wheels", "stand");
+        });
     });
 }
