@@ -125,6 +125,7 @@ Step5_ennisk::Step5_ennisk() : EnniskLevel({.bubbleDelay = 4, .patience = 70, .b
         deeds.push_back({&mom_, "wantJuice", glass, &mom_, [=, this] {
                              mom_.use(glass, "drinks", [=, this] { send(glass, "empty"); });
                              quenby_.ask("wantJuice1");
+                             score(0, 4); // the first deed counts threefold
                          }, {}, isFull});
         deeds.push_back({&quenby_, "wantJuice1", glass, &quenby_, quenby_.acts("drinks", [this] { drinkUp(); }), {}, isFull});
     }
