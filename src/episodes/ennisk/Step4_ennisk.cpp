@@ -12,7 +12,7 @@ Step4_ennisk::Step4_ennisk() : EnniskLevel({.seconds = 120, .patience = 120, .ba
         {&mom_, "wantPhone", "", {"mobile", &mom_}, sends("mobile", "comes", [this] {
              hide("mobile");
              mom_.hold("mobile");
-             quenby_.act("excited");
+             quenby_.act("excited", "HSURPRISE");
              tell({{&mom_, "talks", "MOTALK", "dadCalls"}}, mom_.asks("clickMe"));
          })},
         {&mom_, "clickMe", "", &mom_, [this] { dadCalls(); }, Hint::Thing},
@@ -94,7 +94,7 @@ void Step4_ennisk::tellCat() {
         quenby_.show("sad");
         cat_.act("jumps", [this] {
             cat_.settle("back");
-            quenby_.act("angry");
+            quenby_.act("angry", "HANGRY");
             tell({mom_.says("question")}, mom_.asks("wantQuenby"));
         });
     });
