@@ -133,7 +133,7 @@ Step5_ennisk::Step5_ennisk() : EnniskLevel({.bubbleDelay = 4, .patience = 70, .b
              {.thing = "feast", .origin = StepsOn, .keeps = true},
              {.thing = "cake", .keeps = true},
              {.thing = "robot2", .keeps = true}};
-    calm = {"wantCake3", "clickPic"}; // her own slice is sure, and so is the photo
+    calm = {"startTrain1", "getOut", "goRobot", "wantCake3", "clickPic"}; // all this is sure
 }
 
 void Step5_ennisk::init() {
@@ -235,7 +235,7 @@ void Step5_ennisk::dance() {
     tell({{&quenby_, "looks"}, {&quenby_, "dances"}}, [this] {
         stopViolins();
         mom_.act("laugh");
-        quenby_.act("claps", "CLAP", mom_.asks("pickUs"));
+        quenby_.act("claps", "CLAP", mom_.asks("pickUs", "normal"));
     });
 }
 
@@ -267,7 +267,10 @@ void Step5_ennisk::burst(const std::string& look) {
         const Then next = [this] { nextBalloon(); };
         if (balloons_.size() == 2) return tell({{&quenby_, "saysNo", "", "noFairy"}}, next);
         if (balloons_.empty()) return flyFairy();
-        tell({{&quenby_, "nothing", "", "noFairy"}, grandpaGuest_.says("balloons"), {&quenby_, "saysOk"}}, next);
+        tell({{&quenby_, "nothing", "", "noFairy"}}, [=, this] {
+            quenby_.act("sad"); // until he has cheered her up
+            tell({grandpaGuest_.says("balloons"), {&quenby_, "saysOk"}}, next);
+        });
     });
 }
 
