@@ -2,7 +2,7 @@
 
 namespace {
 
-constexpr int barSteps = 3;
+constexpr double barSteps = 2.5;
 const char* const cream[] = {"less creamed", "little creamed", "no little creamed"}; // after each stroke with the tissue
 
 }
@@ -32,7 +32,7 @@ Step3_ennisk::Step3_ennisk() : PartyLevel({.happyPause = 10, .lastLaugh = 10, .b
         {&quenby_, "wantToPick", "", {"present", &quenby_}, [this] {
              hide("present");
              quenby_.hold("gift-green");
-             tell({boy3_.says("dance")}, quenby_.asks("dropGift"));
+             tell({{&boy3_, "talks", "", "dance", 45}}, quenby_.asks("dropGift"));
          }, Hint::Thing},
         {&quenby_, "dropGift", "", &quenby_, [this] {
              show("present");
@@ -81,8 +81,10 @@ void Step3_ennisk::init() {
 
 void Step3_ennisk::conjureCake() {
     show("stick");
-    crowd("laugh", {"FWISH", "CLAP"}, "claps");
-    quenby_.act("laugh", calmDown(tells({quenby_.says("cake"), {&magician_, "waves"}}, [this] {
+    crowd("laugh", {"CLAP"}, "claps");
+    cue("FWISH");
+    quenby_.act("laugh");
+    after(30, calmDown(tells({quenby_.says("cake"), {&magician_, "waves"}}, [this] {
         show("cake");
         change("cake", "appears", "lit", [this] {
             crowd("claps", {"CLAP", "JLAUGH", "MLAUGH"}, "laugh");
@@ -101,7 +103,8 @@ void Step3_ennisk::allHaveHats() {
 }
 
 void Step3_ennisk::blowCandles() {
-    crowd("claps", {"FWISH", "CLAP"});
+    crowd("claps", {"CLAP"});
+    cue("FWISH");
     for (Character* guest : {&boy1_, &boy2_, &boy4_}) tell({{guest, "", "", "heart", 24}});
     quenby_.act("blows", "BLOW", [this] {
         send("cake", "out");
@@ -112,7 +115,8 @@ void Step3_ennisk::blowCandles() {
 }
 
 void Step3_ennisk::cutSlice() {
-    crowd("claps", {"FWISH", "CLAP"}, "claps");
+    crowd("claps", {"CLAP"}, "claps");
+    cue("FWISH");
     quenby_.use("knife", "cuts", calmDown([this] {
         send("cake", "sliced");
         quenby_.ask("wantCake");
