@@ -97,6 +97,7 @@ Step1_ennisk::Step1_ennisk() : EnniskLevel({.seconds = 120, .clockSecond = 31, .
                  silence("SLEEP");
                  quenby_.act("wakes", mom_.asks("wannaSit"));
              }}};
+    calm = {"openDoor1"};
     picks = {
         {.thing = "stand", .keeps = true, .when = [this] { return mom_.wants("placeStand"); }},
         {.thing = "stand", .early = false},
