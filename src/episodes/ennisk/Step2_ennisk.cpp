@@ -100,15 +100,20 @@ void Step2_ennisk::beginShow() {
 
 void Step2_ennisk::juggle() {
     crowd("claps", {"GCLAP"});
+    cue("JUGGLER");
     quenby_.show("claps");
-    juggler_.act("juggles", "JUGGLER", calmDown([this] {
+    juggler_.act("juggles", calmDown([this] {
         juggler_.show("juggles");
-        goTo("beside", "steps", [this] { takeBalls(); });
+        goTo("beside", "steps", quenby_.acts("reaches", [this] {
+            silence("JUGGLER");
+            juggler_.show("normal");
+            takeBalls();
+        }));
     }));
 }
 
 void Step2_ennisk::takeBalls() {
-    tell({{&quenby_, "reaches"}, quenby_.says("juggle"), {&juggler_, "nods", "JYES"}, {&juggler_, "gives"}}, [this] {
+    tell({quenby_.says("juggle"), {&juggler_, "nods", "JYES"}, {&juggler_, "gives"}}, [this] {
         quenby_.hold("juggling-ball");
         quenby_.show("smiles");
         comeToStage(juggler_, "juggler");
