@@ -127,9 +127,8 @@ void Step2_ennisk::juggleHerself() {
     quenby_.act("juggles", "JUGGLER", [this] {
         show("balls");
         crowd("claps", {"GCLAP"});
-        tell({{&quenby_, "laugh"}, {&quenby_, "talks", "THANK", "heart"}},
-             calmDown(tells({{&boy4_, "talks", "TALK2", "magic"}},
-                            [this] { goTo("onStage", "runsBack", quenby_.asks("wantMagician")); })));
+        quenby_.act("laugh", calmDown(tells({{&quenby_, "talks", "THANK", "heart"}, {&boy4_, "talks", "TALK2", "magic"}},
+                                            [this] { goTo("onStage", "runsBack", quenby_.asks("wantMagician")); })));
     });
 }
 
