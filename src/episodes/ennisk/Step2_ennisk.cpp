@@ -152,19 +152,16 @@ void Step2_ennisk::turnIntoChocolate() {
 void Step2_ennisk::emptyHat() {
     crowd("cheers", {"CHEER"});
     quenby_.show("surprised");
-    magician_.act("waves", [this] {
+    magician_.act("waves", sends("hat", "cake", [this] {
         crowd("claps", {"GCLAP"});
-        quenby_.show("claps");
-        send("hat", "cake", [this] {
-            send("hat", "rabbit", [this] {
-                change("hat", "hops", "empty", [this] { show("rabbit"); });
-                quenby_.act("laugh", calmDown([this] {
-                    show("spot1");
-                    tell({magician_.says("fly")}, magician_.asks("wantBaby"));
-                }));
+        quenby_.act("claps", calmDown(sends("hat", "rabbit", [this] {
+            change("hat", "hops", "empty", [this] { show("rabbit"); });
+            quenby_.act("laugh", [this] {
+                show("spot1");
+                tell({magician_.says("fly")}, magician_.asks("wantBaby"));
             });
-        });
-    });
+        })));
+    }));
 }
 
 // --- In the air
