@@ -110,7 +110,8 @@ void Step3_ennisk::blowCandles() {
         send("cake", "out");
         boy3_.act("bangs", "BLAST");
         crowd("cheers", {"CHEER", "CLAP"}, "claps");
-        quenby_.act("laugh", [this] { after(12, calmDown(tells({quenby_.says("slice")}, quenby_.asks("wantKnife")))); });
+        quenby_.act("laugh");
+        after(36, calmDown(tells({quenby_.says("slice")}, quenby_.asks("wantKnife"))));
     });
 }
 
