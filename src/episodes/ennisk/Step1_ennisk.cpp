@@ -139,7 +139,7 @@ void Step1_ennisk::blowCandles() {
             send("rabbit", "normal");
         });
         mom_.act("laugh");
-        quenby_.act("claps", "CLAP", tells({mom_.says("getReady"), {&quenby_, "saysOk"}}, mom_.asks("giveCake")));
+        quenby_.act("claps", "CLAP", tells({mom_.says("getReady"), {&quenby_, "saysOk", "", "getReady"}}, mom_.asks("giveCake")));
     });
 }
 
@@ -172,7 +172,8 @@ void Step1_ennisk::talkOnPhone() {
 void Step1_ennisk::openGift(const std::string& opens) {
     tell({{&quenby_, opens}, {&quenby_, "doll", "LAUGH"}}, [this] {
         show("doll");
-        const std::vector<Line> talk{mom_.says("isReady"), {&quenby_, "saysNo"}, mom_.says("bath"), {&quenby_, "saysOk"}};
+        const std::vector<Line> talk{mom_.says("isReady"), {&quenby_, "saysNo", "", "isReady"},
+                                     mom_.says("bath"), {&quenby_, "saysOk", "", "bath"}};
         comeIn(mom_, "mom", "", tells(talk, [this] {
             goOut(mom_, "");
             quenby_.ask("openDoor");
