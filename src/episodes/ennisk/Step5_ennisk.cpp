@@ -366,9 +366,12 @@ void Step5_ennisk::cutCake() {
         send("fairy", "wishes");
         quenby_.act("cuts", [this] {
             send("feast", "party-cake-5");
-            silence("GCLAP");
-            send("robot3", "normal");
-            laughTogether(granny_.asks("wantCake"));
+            quenby_.act("laugh", [this] {
+                silence("GCLAP");
+                everybody("normal");
+                send("robot3", "normal");
+                granny_.ask("wantCake");
+            });
         });
     });
 }
