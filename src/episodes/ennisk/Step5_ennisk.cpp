@@ -145,7 +145,7 @@ void Step5_ennisk::init() {
 }
 
 void Step5_ennisk::everybody(const std::string& look) {
-    for (Character* who : {&mom_, &dad_, &grandpa_, &granny_, &tobrin_, &grandpaGuest_, &grannyGuest_, &cat_})
+    for (Character* who : {&mom_, &dad_, &grandpa_, &granny_, &tobrin_, &cat_})
         if (who->isHere() && who->look() != "afraid") who->act(look);
 }
 
@@ -275,10 +275,9 @@ void Step5_ennisk::burst(const std::string& look) {
 }
 
 void Step5_ennisk::flyFairy() {
-    everybody("laugh");
-    quenby_.act("laugh");
+    People{&quenby_, &mom_}.act("laugh");
     change("fairy", "flies", "none", [this] {
-        everybody("normal");
+        mom_.act("normal");
         tell({{&quenby_, "thanks"}, quenby_.says("toSeats")}, grandpaGuest_.asks("toSeats"));
     });
 }
