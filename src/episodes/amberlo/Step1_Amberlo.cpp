@@ -77,7 +77,7 @@ void Step1_Amberlo::init() {
 
 void Step1_Amberlo::introduceNext() {
     if (unknown_.empty()) return teacher_.ask("clickMe-teacher");
-    teacher_.ask("intro-" + drawOne(unknown_).who->name());
+    teacher_.expect("intro-" + drawOne(unknown_).who->name());
 }
 
 void Step1_Amberlo::handOutNext() {
