@@ -182,7 +182,7 @@ void Step4_Amberlo::collectNext() {
     if (collected_ == 7) return quenby_.ask("wantScissor");
     for (const std::string& paper : papers) glow(paper);
     cue("GLOW");
-    quenby_.ask("colloectPapers");
+    quenby_.expect("colloectPapers");
 }
 
 void Step4_Amberlo::count() {
@@ -209,7 +209,7 @@ void Step4_Amberlo::hideInTheDark() {
     send("night", "dark");
     cue("LIGHT");
     after(10, [this] { send("knocks", "knocks"); });
-    after(30, quenby_.asks("openDoor"));
+    after(30, quenby_.expects("openDoor"));
 }
 
 void Step4_Amberlo::surprise() {

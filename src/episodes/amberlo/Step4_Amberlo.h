@@ -9,6 +9,9 @@ public:
 
 protected:
     void init() override;
+    void step() override {
+        if (quenby_.wants("colloectPapers")) watchClock();
+    }
 
 private:
     void friendsCome();

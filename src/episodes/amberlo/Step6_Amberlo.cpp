@@ -103,7 +103,7 @@ void Step6_Amberlo::tieBand() {
         quenby_.wear("blue wristband");
         tell({{&quenby_, "laugh", "THANKS", "thanks"}}, [this] {
             send("knocks", "knocks");
-            after(10, quenby_.asks("openDoor"));
+            after(10, quenby_.expects("openDoor"));
         });
     });
 }
@@ -124,7 +124,7 @@ void Step6_Amberlo::flyTo(const std::string& bird, Point to, Then then) {
 
 void Step6_Amberlo::birdsCome() {
     flyTo("tweedro", cockatooWaits);
-    flyTo("budgie", budgieWaits, quenby_.asks("clickBudgie"));
+    flyTo("budgie", budgieWaits, quenby_.expects("clickBudgie"));
 }
 
 // The budgie gives it to the cockatoo, which brings it.
@@ -145,7 +145,7 @@ void Step6_Amberlo::giveRose() {
                 flyTo("tweedro", over, [this] { flyTo("tweedro", cockatooWaits); });
                 who.hold("rose");
                 who.act("takes", [=, this] {
-                    if (!withoutRose_.empty()) return quenby_.ask("clickBudgie");
+                    if (!withoutRose_.empty()) return quenby_.expect("clickBudgie");
                     tell({{&quenby_, "smiles", "THANKS", "thanks"}}, quenby_.asks("tellDovan"));
                 });
             });

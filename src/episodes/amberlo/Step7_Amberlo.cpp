@@ -152,6 +152,6 @@ void Step7_Amberlo::serve(const std::string& food, const std::string& wish) {
         cue("POPAPPEAR1");
         show("tray");
         show(food);
-        quenby_.ask(wish);
+        quenby_.expect(wish);
     });
 }
