@@ -58,7 +58,8 @@ Step4_Amberlo::Step4_Amberlo() : AmberloLevel({.seconds = 360}) {
              quenby_.ask("pickMe");
          }},
         {&quenby_, "pickMe", &quenby_, {"quenbyShows", &pirra_}, [this] {
-             tell({quenby_.says("flower"), {friends_, "claps", "ALLWOW", "good"}, {&quenby_, "smiles", "THANKS", "thanks"}},
+             tell({quenby_.says("flower"), {friends_, "thumbUp", "ALLWOW", "good"}, {friends_, "claps", "GCLAP"},
+                   {&quenby_, "smiles", "THANKS", "thanks"}},
                   quenby_.asks("dropFlower"));
          }},
         {&quenby_, "dropFlower", "hitFlower", {"flower1", "hitFlower1", "hitBoard"}, [this] {
