@@ -74,7 +74,12 @@ void Step5_Amberlo::stickPhoto() {
     if (!bare_.empty()) return glow("photo");
     grant(quenby_);
     cue("GLOW1");
-    after(25, [this] { tell({{&quenby_, "claps", "AWESOME"}, {&quenby_, "laugh"}}, [this] { nextScene(); }); });
+    after(25, [this] {
+        tell({{&quenby_, "claps", "AWESOME"}}, [this] {
+            quenby_.act("laugh");
+            after(70, [this] { nextScene(); });
+        });
+    });
 }
 
 void Step5_Amberlo::wrongDrop() {
