@@ -38,7 +38,7 @@ Step6_Amberlo::Step6_Amberlo() : AmberloLevel({.seconds = 600}) {
 
         // Dovan's birds have a rose for everybody.
         {&quenby_, "clickBudgie", "", "budgie", [this] { giveRose(); }},
-        {&quenby_, "tellDovan", "", {&quenby_, &dovan_, "budgie"}, [this] { meetBirds(); }},
+        {&quenby_, "tellDovan", "", {"dovan1", &quenby_, "budgie"}, [this] { meetBirds(); }},
         {&quenby_, "pickPhone", "", "mobile", [this] { call(); }},
 
         // --- A game of dice, cups and notes
