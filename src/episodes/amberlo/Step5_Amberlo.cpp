@@ -27,7 +27,9 @@ Step5_Amberlo::Step5_Amberlo() : AmberloLevel({.clockSecond = 31, .wrongDropCost
     for (const std::string petal : {"p1", "p2", "p3", "p4", "p5", "p6", "p7", "p8"})
         rubs.push_back({&quenby_, "dropGlue", "glue", petal, 1, [=, this] { spreadGlue(petal); },
                         [=, this] { return dry_.contains(petal); }});
-    picks = {{.thing = "glue", .keeps = true, .picked = [this] {
+    picks = {{.thing = "leaf", .origin = StepsOn},
+             {.thing = "smiley", .origin = StepsOn},
+             {.thing = "glue", .origin = StepsOn, .keeps = true, .picked = [this] {
                   for (const std::string& petal : dry_) glow(petal);
                   cue("GLOW");
               }},
@@ -40,11 +42,10 @@ void Step5_Amberlo::init() {
     after(30, [this] { next("dropLeaf", "leaf"); });
 }
 
-// What is to be taken next shakes.
+// What is to be taken next shakes until it is.
 void Step5_Amberlo::next(const std::string& wish, const std::string& thing) {
-    if (thing != "photo") send(thing, "shakes");
+    thing == "photo" ? play("photo.face") : send(thing, "shakes");
     glow(thing);
-    cue("SHAKE");
     quenby_.expect(wish);
 }
 
@@ -71,7 +72,7 @@ void Step5_Amberlo::stickPhoto() {
     show("photo" + bare_.front());
     bare_.erase(bare_.begin());
     cue("RDROP");
-    if (!bare_.empty()) return glow("photo");
+    if (!bare_.empty()) return next("dropPhoto", "photo");
     grant(quenby_);
     cue("GLOW1");
     after(25, [this] {
