@@ -99,12 +99,12 @@ Step4_Amberlo::Step4_Amberlo() : AmberloLevel({.seconds = 360}) {
     };
     for (const char* can : {"spray1", "spray2"}) {
         deeds.push_back({&renjo_, "wantSpray", can, {&renjo_, "hitBoard"}, [this] {
-                             renjo_.act("sprays", renjo_.holds("spray-can")); // for when the fan is on
+                             renjo_.act("sprays", {renjo_.holds("spray-can"), renjo_.acts("spraysOn")});
                              send("rainbow", "begun");
                              pomrey_.ask("wantSpray");
                          }, Hint::None});
         deeds.push_back({&pomrey_, "wantSpray", can, {&pomrey_, "hitBoard"}, [this] {
-                             pomrey_.act("sprays");
+                             pomrey_.act("sprays", pomrey_.acts("spraysOn"));
                              send("rainbow", "done");
                              decorate();
                          }, Hint::None});
@@ -171,7 +171,7 @@ void Step4_Amberlo::decorate() {
 
 void Step4_Amberlo::papersFly() {
     send("fan", "on");
-    renjo_.act("spraysOn", renjo_.holds(""));
+    renjo_.act("spraysOn");
     change("orange", "blown", "gone", [this] {
         for (const std::string& paper : papers) show(paper);
         show("pen");
@@ -197,7 +197,7 @@ void Step4_Amberlo::count() {
 
 void Step4_Amberlo::pirraWorries() {
     Line worry = pirra_.says("dovanSad");
-    worry.look = "sad";
+    worry.look = "worries";
     tell({worry}, [this] {
         for (const char* sigh : {"TENSEDA", "TENSEDM", "TENSEDJ"}) cue(sigh);
         tell({{oldPupils_, "sad", "TENSED"}, {&quenby_, "thumbUp", "CHUTKI"}, quenby_.says("surprise")},
