@@ -24,7 +24,7 @@ private:
     void collectNext();
 
     // Who have not yet said their names. Dovan works with Quenby, on her sheet.
-    std::vector<Pupil> unknown_{{&quenby_, "QUENBY", {"hitTable1", "hitTable5"}, "paper1"},
+    std::vector<Pupil> unknown_{{&quenby_, "QUENBY", {"hitTable1", "hitQuenby", "hitTable5", "hitDovan"}, "paper1"},
                                 {&pomrey_, "POMREY", "hitTable2", "paper2"},
                                 {&renjo_, "RENJO", "hitTable3", "paper3"},
                                 {&pirra_, "PIRRA", "hitTable4", "paper4"}};
