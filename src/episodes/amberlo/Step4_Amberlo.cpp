@@ -208,7 +208,7 @@ void Step4_Amberlo::pirraWorries() {
 void Step4_Amberlo::hideInTheDark() {
     send("switch", "off");
     send("night", "dark");
-    cue("LIGHT");
+    cue("CLICK");
     after(10, [this] { send("knocks", "knocks"); });
     after(30, quenby_.expects("openDoor"));
 }
