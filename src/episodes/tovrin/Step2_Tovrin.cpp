@@ -249,6 +249,7 @@ void Step2_Tovrin::showPalette() {
 void Step2_Tovrin::showApple() {
     quenby_.hold("");
     boys_.show("sad");
+    sennet_.act("laugh");
     quenby_.act("showsApple", "APPLE", [this] {
         boys_.show("normal");
         show("appleTable");
