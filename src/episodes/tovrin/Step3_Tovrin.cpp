@@ -11,7 +11,7 @@ Step3_Tovrin::Step3_Tovrin() : TovrinLevel({.seconds = 420, .barSteps = 1.5}) {
          }},
         {&pomrey_, "j_Dlily", "lily", {"tub", &pomrey_}, [this] {
              pomrey_.use("lily1", "plants", [this] {
-                 pomrey_.act("digs");
+                 pomrey_.act("digsOn");
                  sennet_.act("normal");
                  quenby_.ask("h_DspatulaC", "normal");
              });
