@@ -232,9 +232,7 @@ void Step3_Tovrin::addTurn(const Turn& turn) {
                      }, Hint::Thing});
     deeds.push_back({giver, thing, thing, giver, [=, this] {
                          show(offered);
-                         Line offer = giver->says(thing);
-                         offer.look = "offers";
-                         tell({offer}, [=] {
+                         tell({{giver, "offers", giver == &quenby_ ? "TALK" : "", thing}}, [=] {
                              giver->act("offers");
                              who->ask(thing);
                          });
