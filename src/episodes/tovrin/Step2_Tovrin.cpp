@@ -123,8 +123,12 @@ Step2_Tovrin::Step2_Tovrin() : TovrinLevel({.barSteps = 2.5}) {
                          }});
     }
     picks = {{.thing = "glass", .origin = StepsOn}, {.thing = "paper", .origin = Stays}};
-    takeOnlyForWish({"color1", "brush1", "string1", "house1", "lantern1", "color2", "brush2", "color3", "string2", "pebble1",
-                     "house2", "palette3", "pot1"});
+    takeOnlyForWish({"color1", "string1", "house1", "lantern1", "pebble1", "house2", "palette3", "pot1"});
+    // These can be taken at any time, until the birdhouse has its string: then they lie there only to be put away.
+    const std::pair<const char*, const char*> tools[] = {
+        {"brush1", "house1"}, {"color2", "house2"}, {"brush2", "house2"}, {"color3", "house2"}, {"string2", "house2"}};
+    for (const auto& [thing, house] : tools)
+        picks.push_back({.thing = thing, .when = [=, this] { return !child(house)->at("string"); }});
 }
 
 void Step2_Tovrin::init() {
