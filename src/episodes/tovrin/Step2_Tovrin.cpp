@@ -122,7 +122,7 @@ Step2_Tovrin::Step2_Tovrin() : TovrinLevel({.barSteps = 2.5}) {
                              nextPaper();
                          }});
     }
-    picks = {{.thing = "glass", .origin = StepsOn}, {.thing = "paper", .origin = Stays}};
+    picks = {{.thing = "glass", .origin = StepsOn, .early = false}, {.thing = "paper", .origin = Stays, .early = false}};
     takeOnlyForWish({"color1", "string1", "house1", "lantern1", "pebble1", "house2", "palette3", "pot1"});
     // These can be taken at any time, until the birdhouse has its string: then they lie there only to be put away.
     const std::pair<const char*, const char*> tools[] = {
