@@ -185,6 +185,7 @@ void Step2_Tovrin::tieString() {
     sennet_.act("ties", [this] {
         send("house2", "string");
         for (const char* work : {"pot11", "drawing"}) send(work, "done");
+        all_.without(sennet_).show("normal");
         show("color2", "brush2", "color3", "string2");
         tell({{&sennet_, "laugh"}, sennet_.says("myHouse"), {&quenby_, "wow", "WOW"}, {&sennet_, "thanks", "THANXL"},
               {all_, "claps", "CLAP1"}},
