@@ -23,6 +23,7 @@ Step1_Tovrin::Step1_Tovrin() : TovrinLevel({.barSteps = 3.5, .bonus = 8}) {
         {&quenby_, "h_Dmobile", "mobile", &quenby_, [this] { momCalls(); }},
         {&quenby_, "h_click_mobile", "", &quenby_, [this] { openPhone(); }, Hint::Thing},
         {&quenby_, "browse", "", "phone.btnBrowse", [this] {
+             cue("KEYPRESS");
              send("phone", "choose");
              for (const char* paper : {"phone.ppr1", "phone.ppr2"}) glow(paper);
              quenby_.expect("paper");
@@ -31,7 +32,7 @@ Step1_Tovrin::Step1_Tovrin() : TovrinLevel({.barSteps = 3.5, .bonus = 8}) {
         {&quenby_, "paper", "", "phone.ppr2", [this] { choosePaper("flowers"); }},
         {&quenby_, "sendPaper", "", "phone.btnSend", [this] { chooseContacts(); }},
         {&quenby_, "contacts", "", "phone.btnSend1", [this] { sendInvitations(); }, {}, [this] { return !chosen_.empty(); }},
-        {&quenby_, "again", "", "phone.btnBack", [this] { openPhone(); }},
+        {&quenby_, "again", "", "phone.btnBack", {cues("KEYPRESS"), [this] { openPhone(); }}},
 
         // --- The wardrobe
         {&quenby_, "h_door1", "", "door", [this] {
@@ -154,6 +155,7 @@ void Step1_Tovrin::openPhone() {
 }
 
 void Step1_Tovrin::choosePaper(const std::string& paper) {
+    cue("KEYPRESS");
     send("phone.message", paper);
     send("phone", "wallpaper");
     glow("phone.btnSend");
@@ -161,12 +163,14 @@ void Step1_Tovrin::choosePaper(const std::string& paper) {
 }
 
 void Step1_Tovrin::chooseContacts() {
+    cue("KEYPRESS");
     send("phone", "contacts");
     for (const std::string& contact : contacts_) glow("phone." + contact);
     quenby_.expect("contacts");
 }
 
 void Step1_Tovrin::choose(const std::string& contact) {
+    cue("KEYPRESS");
     std::erase(contacts_, contact);
     chosen_.push_back("phone." + contact);
     send("phone." + contact, "chosen");
@@ -175,6 +179,7 @@ void Step1_Tovrin::choose(const std::string& contact) {
 }
 
 void Step1_Tovrin::sendInvitations() {
+    cue("KEYPRESS");
     send("phone", "sending");
     for (const std::string& contact : chosen_) send(contact, "gets");
     send(chosen_.front(), "gets", [this] {
