@@ -3,7 +3,7 @@
 Step2_Tovrin::Step2_Tovrin() : TovrinLevel({.barSteps = 2.5}) {
     const auto jumps = [this] {
         quenby_.act("jumps");
-        quenby_.ask("clickBird2");
+        quenby_.expect("clickBird2");
     };
     const Then hangsHouse = [this] {
         quenby_.use("house11", "hangs", [this] {
