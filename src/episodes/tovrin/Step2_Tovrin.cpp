@@ -56,7 +56,7 @@ Step2_Tovrin::Step2_Tovrin() : TovrinLevel({.barSteps = 2.5}) {
         {&quenby_, "h_Dbrush2", "brush2", {"pebble2", &quenby_}, [this] {
              send("pebble2", "paints");
              send("house2", "painted");
-             quenby_.act("paints", "SPRAY");
+             quenby_.act("paintsPebble", "SPRAY");
              sennet_.ask("l_Dstring2", "normal");
          }},
         {&sennet_, "l_Dstring2", "string2", {"house2", &sennet_}, [this] { tieString(); }},
