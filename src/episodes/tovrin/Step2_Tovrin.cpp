@@ -11,6 +11,7 @@ Step2_Tovrin::Step2_Tovrin() : TovrinLevel({.barSteps = 2.5}) {
         });
     };
     const Then looksForApple = [this] {
+        boys_.show("normal");
         quenby_.hold("");
         quenby_.ask("h_Dbaby");
     };
@@ -84,10 +85,7 @@ Step2_Tovrin::Step2_Tovrin() : TovrinLevel({.barSteps = 2.5}) {
         {&quenby_, "h_Dclick1", "", &quenby_, [this] {
              read("msg2", [this] { // a point for the girls
                  boys_.show("sad");
-                 tell({{girls_, "laugh"}, {&quenby_, "highFives"}}, [this] {
-                     boys_.show("normal");
-                     quenby_.ask("h_baby3");
-                 });
+                 tell({{girls_, "laugh"}, {&quenby_, "highFives"}}, quenby_.asks("h_baby3"));
              });
          }, Hint::Thing},
         {&quenby_, "h_baby3", &quenby_, {"hitRenjo4", "hitBaby2", "quenbyByTree"}, looksForApple, Hint::Thing},
