@@ -55,11 +55,12 @@ Step3_Tovrin::Step3_Tovrin() : TovrinLevel({.seconds = 420, .barSteps = 1.5}) {
         {&quenby_, "h_tap", "", "tap", [this] {
              send("tap", "open");
              quenby_.use("can", "washes", [this] {
-                 send("tap", "shut");
+                 quenby_.act("washesOn");
                  sennet_.ask("l_sennet1", "normal");
              });
          }, Hint::Thing},
-        {&sennet_, "l_sennet1", &sennet_, {"sennetSits", "hitMat"}, quenby_.asks("h_baby3"), Hint::Thing},
+        {&sennet_, "l_sennet1", &sennet_, {"sennetSits", "hitMat"}, {sends("tap", "shut"), quenby_.asks("h_baby3", "normal")},
+         Hint::Thing},
         {&quenby_, "h_baby3", &quenby_, "hitMat", [this] { sitDown(); }, Hint::Thing},
 
         // --- The meal
