@@ -160,11 +160,13 @@ void Step3_Tovrin::boysWash() {
 }
 
 void Step3_Tovrin::boysHaveWashed() {
+    quenby_.act("digsOn");
     renjo_.settle("renjoWashed");
     pomrey_.settle("pomreyWashes");
     tell({{{&renjo_, &pomrey_}, "comes"}, {&pomrey_, "washes"}}, [this] {
         send("tap", "shut");
         tell({renjo_.says("letsEat"), {{&quenby_, &sennet_, &pomrey_}, "agrees"}}, [this] {
+            quenby_.act("digsOn");
             sennet_.act("waters");
             nextBoy();
         });
