@@ -224,8 +224,11 @@ void Step3_Tovrin::addTurn(const Turn& turn) {
     const std::string offered = thing + std::string("2"); // in the hand of who gives it
     deeds.push_back({&quenby_, spin, "", {"bottle1", who}, [=, this] {
                          cue("CLOCK");
+                         girls_.show("looksRight"); // at the bottle between them
+                         boys_.show("looksLeft");
                          send("bottle1", who->name(), [=, this] {
                              silence("CLOCK");
+                             all_.show("normal");
                              who->act("laugh", who->asks(stand));
                          });
                      }, Hint::Thing});
