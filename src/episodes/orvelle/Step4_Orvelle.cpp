@@ -52,7 +52,9 @@ Step4_Orvelle::Step4_Orvelle() : OrvelleLevel({.patience = 90}) {
     addTurn(corrin_, "three", "nose", "NOSE");
     addTurn(quenby_, "two", "mouth", "MOUTH");
 
-    addThrow(renjo_, "h_renjoball", [this] { miss(renjo_, "misses", "OOPS", renjo_.acts("tense", [] {})); });
+    addThrow(renjo_, "h_renjoball", [this] {
+        miss(renjo_, "misses", "OOPS", renjo_.acts("tense", [this] { renjo_.show("tense"); }));
+    });
     addThrow(corrin_, "h_corrinball", [this] { miss(corrin_, "misses", "OHNO"); });
     addThrow(quenby_, "h_quenbyball", [this] {
         cue("BAGSHAKE");
@@ -166,14 +168,16 @@ void Step4_Orvelle::nextThrow() { throws_.empty() ? cira_.ask("h_ciraball") : dr
 
 void Step4_Orvelle::miss(Character& who, const std::string& look, const std::string& sound, Then then) {
     fly("ball", fallen);
-    who.act(look, sound, [] {});
+    who.act(look, sound, [&who] { who.show("tense"); });
     tell({{all_.without(who), "laugh"}}, {then, [this] { nextThrow(); }});
 }
 
 void Step4_Orvelle::hitBoard() {
     hide("ball");
     cue("BAGSHAKE");
-    change("beanbag", "hit", "stands", tells({{&quenby_, "talks", "AWESOME", "h_candies"}}, quenby_.asks("h_candies")));
+    change("beanbag", "hit", "stands",
+           {[this] { People{&corrin_, &renjo_}.show("normal"); },
+            tells({{&quenby_, "talks", "AWESOME", "h_candies"}}, quenby_.asks("h_candies"))});
 }
 
 void Step4_Orvelle::eatCandies() {
