@@ -6,7 +6,8 @@ Step2_Orvelle::Step2_Orvelle() : OrvelleLevel({.patience = 60, .barSteps = 2}) {
          cira_.acts("eatsApple", {sends("bell", "rings"), cues("BELL"), cira_.asks("h_opendoor")}), Hint::Thing},
         {&cira_, "h_opendoor", "", {"gate", "bell"}, [this] { quenbyComes(); }, Hint::Thing},
         {&quenby_, "h_chair", &quenby_, {"quenbyAtTable", "onTable"},
-         tells({{&quenby_, "greets", "HI"}, {&cira_, "greets", "CIRAHI"}}, [this] { nextGame(); }), Hint::Thing},
+         {appears("mug", "cake"),
+          tells({{&quenby_, "greets", "HI"}, {&cira_, "greets", "CIRAHI"}}, [this] { nextGame(); })}, Hint::Thing},
 
         {&cira_, "h_juice", "juice", &quenby_,
          {quenby_.acts("drinks", quenby_.holds("orange-juice")), cira_.asks("h_strawberryjuice")}},
