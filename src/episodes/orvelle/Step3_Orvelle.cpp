@@ -20,7 +20,7 @@ Step3_Orvelle::Step3_Orvelle() : OrvelleLevel({.patience = 60, .early = false}) 
         {&cira_, "h_tablecloth", "tablecloth", "hittable",
          {sends("tools", "gone"), sends("cloth1", "askew"), cira_.asks("h_movehand")}, Hint::Thing},
         {&cira_, "h_movehand", "", {&cira_, "hittable"}, [this] { layTable(); }, Hint::Thing},
-        {&quenby_, "h_both", "laidGifts", "giftTable",
+        {&quenby_, "h_both", "quenbyAtTable", "giftTable",
          {appears("gifts"), tells({cira_.says("candies"), {&quenby_, "agrees", "OK"}}, cira_.asks("h_askdoor"))}, Hint::Thing},
 
         {&quenby_, "h_swing", &quenby_, {"onSwing", "swing"}, [this] { nextDecoration(); }, Hint::Thing},
@@ -44,6 +44,8 @@ Step3_Orvelle::Step3_Orvelle() : OrvelleLevel({.patience = 60, .early = false}) 
     for (const char* tool : {"saw", "scoop", "facepen", "string"})
         picks.push_back({.thing = tool, .keeps = true, .picked = [this] { silence("HIGHLIGHT"); }});
     picks.push_back({.thing = "candle", .keeps = true});
+    picks.push_back({.thing = "quenbyAtTable", .origin = Stays, .twin = "Dgifts", .keeps = true,
+                     .picked = quenby_.holds("")});
 }
 
 void Step3_Orvelle::init() {
@@ -125,7 +127,7 @@ void Step3_Orvelle::closePumpkin() {
 
 void Step3_Orvelle::layTable() {
     cira_.act("smooths");
-    change("cloth1", "smooths", "laid", {quenby_.holds(""), appears("laidGifts"), quenby_.asks("h_both")});
+    change("cloth1", "smooths", "laid", quenby_.asks("h_both"));
 }
 
 // --- The garden
