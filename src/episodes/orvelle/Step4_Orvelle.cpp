@@ -119,7 +119,7 @@ void Step4_Orvelle::nextTurn() {
 void Step4_Orvelle::throwDie(Character& who, const std::string& face, Then then) {
     endPicking();
     const Point home{child("dice")->x, child("dice")->y};
-    who.act("throwsDie", "DICE", [=, &who, this] {
+    tell({{&who, "throwsDie", "DICE"}}, [=, &who, this] {
         send("dice", "rolls");
         placeInHand("dice", who, "AtTable");
         fly("dice", home, [=, this] {
