@@ -2,10 +2,11 @@
 
 #include "episodes/orvelle/LetterPage.h"
 
-Step1_Orvelle::Step1_Orvelle() : OrvelleLevel({.patience = 90}) {
+Step1_Orvelle::Step1_Orvelle() : OrvelleLevel({.patience = 90, .barSteps = 2.66}) {
     deeds = {
         {&quenby_, "h_table", &quenby_, {"atTable", "onTable"},
-         tells({{&quenby_, "thinks"}, quenby_.says("h_book")}, quenby_.asks("h_book")), Hint::Thing},
+         {[this] { score(0, 3.34); }, tells({{&quenby_, "thinks"}, quenby_.says("h_book")}, quenby_.asks("h_book"))},
+         Hint::Thing},
 
         {&quenby_, "h_book", "book", {"book1", "onTable"}, quenby_.asks("h_pen"), Hint::Thing},
         {&quenby_, "h_pen", "pen", {&quenby_, "book1"}, {quenby_.holds("crayon"), [this] { openLetter('x'); }}},
