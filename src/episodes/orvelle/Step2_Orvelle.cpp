@@ -55,7 +55,7 @@ Step2_Orvelle::Step2_Orvelle() : OrvelleLevel({.patience = 60, .barSteps = 2}) {
          {lays("basket", "basketPlace"), quenby_.asks("h_dust2")}},
         {&quenby_, "h_dust2", "leavesRight", {&quenby_, "basket"}, putsLeaves("heaped", quenby_.asks("h_askcira"))},
         {&quenby_, "h_askcira", &quenby_, {"quenbyAtTable", "onTable"}, cira_.asks("h_chair"), Hint::Thing},
-        {&cira_, "h_chair", &cira_, {"ciraAtTable", "onTable"}, {cira_.holds(""), quenby_.asks("h_mug")}, Hint::Thing},
+        {&cira_, "h_chair", &cira_, {"ciraAtTable", "onTable"}, quenby_.asks("h_mug"), Hint::Thing},
 
         {&quenby_, "h_mug", "mug", {&quenby_, &cira_}, gives("mug", "givesMug", "takesMug", quenby_.asks("h_cake"))},
         {&quenby_, "h_cake", "cake", {&quenby_, &cira_}, gives("cake", "givesCake", "takesCake", [this] { finale(both_); })},
@@ -228,7 +228,7 @@ Then Step2_Orvelle::putsLeaves(const std::string& basket, Then then) {
 void Step2_Orvelle::nextPlace() { quenby_.ask(places_.empty() ? "h_asktable" : drawOne(places_)); }
 
 void Step2_Orvelle::sweepAgain() {
-    cira_.act("sweeps");
+    cira_.act("sweeps", {cira_.holds(""), appears("broom")});
     change("leavesRight", "gathers", "heap", quenby_.asks("h_floorbasket"));
 }
 
