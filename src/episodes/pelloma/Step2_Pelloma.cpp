@@ -197,6 +197,7 @@ void Step2_Pelloma::place(const std::string& food) {
 
 void Step2_Pelloma::waitForCookie() {
     tell({{&quenby_, "licks"}, {&quenby_, "reaches"}, {&mom_, "talks", "MOMTALK", "h_cookie"}}, [this] {
+        quenby_.act("sobbing"); // until she gets one
         hide("tray.cookies");
         show("traycookies");
         mom_.ask("h_cookie");
