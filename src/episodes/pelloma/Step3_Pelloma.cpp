@@ -43,6 +43,7 @@ Step3_Pelloma::Step3_Pelloma() : PellomaLevel({}) {
          quenby_.acts("magic", {quenby_.holds("star-wand"), [this] { finale({&quenby_, &mom_}); }})},
     };
     rubs = {{&quenby_, "h_tissue", "tissue", &quenby_, 8, [this] { rubLips(); }}};
+    calm = {"h_tissue"}; // she sobs until her lips are clean
     const Then takes = mom_.holds("");
     picks = {
         {.thing = "tissue", .keeps = true, .picked = sends("bubble.hint", "h_move")}, // what it is for
