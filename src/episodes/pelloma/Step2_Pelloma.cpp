@@ -30,7 +30,7 @@ Step2_Pelloma::Step2_Pelloma() : PellomaLevel({.barSteps = 3}) {
         {&mom_, "h_mom1", &mom_, {"serving", "mixing", "table"},
          tells({{&mom_, "thinks", "", "question"}, {&mom_, "talks", "MOMTALK", "h_berry"}, {&quenby_, "agrees", "YES"}},
                quenby_.asks("h_momquenby"))},
-        {&quenby_, "h_momquenby", &quenby_, {"door", "byDoor"}, quenby_.asks("h_door")},
+        {&quenby_, "h_momquenby", &quenby_, {"door", "byDoor"}, quenby_.expects("h_door")},
         {&quenby_, "h_door", "", "door", [this] { brammComes(); }},
         {&quenby_, "h_dog", "", &quenby_, [this] { brammLeaves(); }},
         {&quenby_, "h_berry", "strawberry", &quenby_, hasBerry},
