@@ -169,7 +169,7 @@ void Step2_Pelloma::teaIsReady() {
 }
 
 void Step2_Pelloma::pourTea() {
-    mom_.act("brings", [this] {
+    mom_.act("brings", "APPEAR", [this] {
         mom_.settle("serving");
         mom_.act("pours", [this] {
             show("bowl");
