@@ -172,7 +172,7 @@ void Step2_Pelloma::pourTea() {
     mom_.act("brings", "APPEAR", [this] {
         mom_.settle("serving");
         mom_.act("pours", [this] {
-            show("bowl");
+            show("bowl", "sieve");
             send("bowl", "empty");
             send("teapot", "bare");
             for (const std::string& food : foods_) show(food);
