@@ -69,7 +69,7 @@ void Step2_Pelloma::init() {
 void Step2_Pelloma::onMove(const PointerEvent& event) {
     Level::onMove(event);
     const auto name = names.find(event.name);
-    const bool isTold = name != names.end() && !event.finger && carried().empty();
+    const bool isTold = name != names.end() && !event.finger && carried().empty() && !inFinale;
     child("tag")->visible = isTold;
     if (!isTold) return;
     const Box box = event.target->box();
