@@ -101,6 +101,7 @@ void Step4_Pelloma::petsLeave() {
 }
 
 void Step4_Pelloma::momGoes() {
+    cue("CLICK");
     for (const char* pet : {"dog", "cat"}) send(pet, "runs", [=, this] { hide(pet); });
     goOut(mom_, "door", quenby_.asks("h_cakepop"));
 }
