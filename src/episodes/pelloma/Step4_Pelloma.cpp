@@ -177,7 +177,8 @@ void Step4_Pelloma::guess(const Taste& taste) {
         lines.insert(lines.end(), {{others, "agrees", "GIRLOK"}, {others, "claps", "CLAP"}});
     else
         lines.insert(lines.end(),
-                     {{taste.offers, "denies", "THUMBDOWN", taste.juice},
+                     {taste.deny.empty() ? taste.offers->says(taste.juice)
+                                         : Line{taste.deny, "denies", "THUMBDOWN", taste.juice},
                       {taste.drinks, "wonders", taste.drinks->moodSound("tense")},
                       {others, "laugh"}});
     tell(lines, [&taste, this, who = taste.drinks] {

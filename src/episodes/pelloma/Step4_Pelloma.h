@@ -17,6 +17,7 @@ private:
         bool isRight;
         Character* offers;
         std::string wish;
+        People deny = {}; // with their thumbs down; nobody: who offers it says what it was
     };
 
     void catIsDown();
@@ -46,8 +47,9 @@ private:
     const People friends_{&pirra_, &sennet_, &cira_};
     const std::vector<Taste> game_{{&pirra_, "milk", "lemon", false, &quenby_, "h_milk"},
                                    {&sennet_, "applejuice", "apple", true, &quenby_, "h_apple"},
-                                   {&sennet_, "orangejuice", "strawberry", false, &quenby_, "h_orange"},
-                                   {&cira_, "berryjuice", "orange", false, &quenby_, "h_strawberry"},
+                                   {&sennet_, "orangejuice", "strawberry", false, &quenby_, "h_orange", &quenby_},
+                                   {&cira_, "berryjuice", "orange", false, &quenby_, "h_strawberry",
+                                    {&quenby_, &pirra_, &sennet_}},
                                    {&quenby_, "cranberryjuice", "cherries", true, &sennet_, "h_cranberry"},
                                    {&quenby_, "pinejuice", "pineapple", true, &cira_, "h_pine"}};
     std::size_t guessed_ = 0;
