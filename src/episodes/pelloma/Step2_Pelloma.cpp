@@ -47,7 +47,7 @@ Step2_Pelloma::Step2_Pelloma() : PellomaLevel({.barSteps = 3}) {
          quenby_.acts("sieves", changes("teapot", "sieved", "sieve", mom_.asks("h_asktpot")))},
         {&mom_, "h_asktpot", "", {&mom_, "bowl", "stove"}, [this] { comeIn(mom_, "atStove", "", mom_.asks("h_tpot")); }},
         {&mom_, "h_tpot", "bowl", {"teapot", "table", &mom_}, [this] { pourTea(); }},
-        {&mom_, "h_cookie", "traycookies", &mom_,
+        {&mom_, "h_cookie", "traycookies", {&mom_, &quenby_},
          tells({{&mom_, "givescookie"}, {&quenby_, "takes"}, {&quenby_, "thanks", "THANKS", "love"}},
                [this] { finale({&quenby_, &mom_}); })},
     };
