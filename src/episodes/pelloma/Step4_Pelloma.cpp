@@ -1,6 +1,6 @@
 #include "episodes/pelloma/Step4_Pelloma.h"
 
-Step4_Pelloma::Step4_Pelloma() : PellomaLevel({.barSteps = 2}) {
+Step4_Pelloma::Step4_Pelloma() : PellomaLevel({.barSteps = 1.9}) {
     const Then next = [this] { nextDessert(); };
     deeds = {
         // Photos
@@ -34,13 +34,10 @@ Step4_Pelloma::Step4_Pelloma() : PellomaLevel({.barSteps = 2}) {
 
         // Presents, and a last photo
         {&quenby_, "h_princessbag", "princessbag", {"princessbag1", "table1"}, [this] { nextPresent(); }},
-        {&mom_, "h_mom2", "", {&mom_, &quenby_, &pirra_, &sennet_, &cira_}, [this] {
-             send("wands", "none"); // they raise them
-             takePhoto(all_, "dances", [this] {
-                 send("wands", "all");
-                 finale({&quenby_, &pirra_, &sennet_, &cira_, &mom_});
-             });
-         }},
+        {&mom_, "h_mom2", "", {&mom_, &quenby_, &pirra_, &sennet_, &cira_}, mom_.acts("clicks", [this] {
+             send("wands", "all");
+             finale({&quenby_, &pirra_, &sennet_, &cira_, &mom_});
+         })},
     };
     for (const Taste& taste : game_) deeds.push_back({taste.offers, taste.wish, taste.juice, taste.drinks, [this] { drink(); }});
     for (Character* who : all_) {
@@ -56,8 +53,8 @@ Step4_Pelloma::Step4_Pelloma() : PellomaLevel({.barSteps = 2}) {
     picks = {
         {.thing = "cakepop", .origin = StepsOn},
         {.thing = "pcookies", .origin = StepsOn},
-        {.thing = "teapot", .origin = StepsOn, .twin = "Dtea", .keeps = true},
-        {.thing = "princessbag1", .origin = StepsOn, .keeps = true},
+        {.thing = "teapot", .origin = StepsOn, .twin = "Dtea", .early = false},
+        {.thing = "princessbag1", .origin = StepsOn},
     };
 }
 
@@ -230,6 +227,10 @@ void Step4_Pelloma::nextPresent() {
 
 void Step4_Pelloma::thank() {
     tell({{friends_, "thanks", "FRNDTHANKS"}}, [this] {
-        comeIn(mom_, "momAt", "door", tells({{&mom_, "talks", "MOMTALK", "h_mom2"}}, mom_.asks("h_mom2")));
+        comeIn(mom_, "momAt", "door", tells({{&mom_, "talks", "MOMTALK", "h_mom2"}}, [this] {
+                   send("wands", "none"); // they raise them
+                   all_.act("raisesWand");
+                   mom_.ask("h_mom2");
+               }));
     });
 }
