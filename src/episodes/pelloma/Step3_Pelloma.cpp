@@ -1,6 +1,6 @@
 #include "episodes/pelloma/Step3_Pelloma.h"
 
-Step3_Pelloma::Step3_Pelloma() : PellomaLevel({}) {
+Step3_Pelloma::Step3_Pelloma() : PellomaLevel({.barSteps = 3.8}) {
     deeds = {
         {&quenby_, "h_nailpaint", "", {&quenby_, "nailpaint"}, [this] { paintNails(); }},
         {&quenby_, "h_quenby", &quenby_, {"standing", "hitRug", "cushion"}, [this] { scoldBramm(); }},
@@ -97,7 +97,7 @@ void Step3_Pelloma::momBringsDress() {
 void Step3_Pelloma::momLeaves() {
     quenby_.hold("gown-turquoise");
     tell({{&mom_, "talks", "MOMTALK", "tea"}, {&quenby_, "agrees", "OK"}},
-         [this] { goOut(mom_, "", quenby_.asks("h_dress1")); });
+         [this] { goOut(mom_, "", {quenby_.settles("dressing"), quenby_.asks("h_dress1")}); });
 }
 
 void Step3_Pelloma::dance() {
