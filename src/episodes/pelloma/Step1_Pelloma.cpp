@@ -1,6 +1,6 @@
 #include "episodes/pelloma/Step1_Pelloma.h"
 
-Step1_Pelloma::Step1_Pelloma() : PellomaLevel({.seconds = 300}) {
+Step1_Pelloma::Step1_Pelloma() : PellomaLevel({.seconds = 300, .barSteps = 3.17}) {
     const auto crafts = [this](const std::string& work, const std::string& card, const std::string& next) {
         return [=, this] { craft(work, card, quenby_.asks(next, "normal")); };
     };
@@ -52,8 +52,8 @@ Step1_Pelloma::Step1_Pelloma() : PellomaLevel({.seconds = 300}) {
     };
     const Then takes = {mom_.holds(""), mom_.acts("normal")};
     picks = {
-        {.thing = "card", .keeps = true},
-        {.thing = "cardbag", .keeps = true},
+        {.thing = "card", .early = false},
+        {.thing = "cardbag", .early = false},
         {.thing = "momsHands", .origin = Stays, .twin = "Dbags", .keeps = true,
          .when = [this] { return mom_.wants("h_shopbag"); }, .picked = takes},
         {.thing = "momsHands", .origin = Stays, .twin = "Dset", .keeps = true, .picked = takes},
@@ -157,7 +157,8 @@ void Step1_Pelloma::eatCake() {
 
 void Step1_Pelloma::missSet() {
     change("bag", "shaken", "empty");
-    tell({{&quenby_, "searches"}, {&quenby_, "shrugs", "TENSED"}, {&quenby_, "talks", "TALK", "noSet"}}, mom_.asks("h_mom1"));
+    tell({{&quenby_, "searches"}, {&quenby_, "shrugs", "TENSED"}, {&quenby_, "talks", "TALK", "noSet"}},
+         {[this] { quenby_.show("tense"); }, mom_.asks("h_mom1")});
 }
 
 void Step1_Pelloma::fetchSet() {

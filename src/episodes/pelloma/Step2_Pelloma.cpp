@@ -9,7 +9,7 @@ const std::map<std::string, std::string> names{
 
 } // namespace
 
-Step2_Pelloma::Step2_Pelloma() : PellomaLevel({.barSteps = 3}) {
+Step2_Pelloma::Step2_Pelloma() : PellomaLevel({.barSteps = 2.38}) {
     const Then hasBerry = {quenby_.holds("strawberry"), [this] { shut("door"); }, quenby_.asks("h_quenby2")};
     deeds = {
         {&mom_, "h_hibbiscus", "hibbiscus", {"bowl", &mom_}, [this] { makeLeafTea(); }},
@@ -55,7 +55,7 @@ Step2_Pelloma::Step2_Pelloma() : PellomaLevel({.barSteps = 3}) {
         deeds.push_back({&mom_, "h_" + food, food, {"tray", "table", &mom_}, [=, this] { place(food); }});
     picks = {{.thing = "bowl", .keeps = true},
              {.thing = "scube", .origin = StepsOn, .keeps = true},
-             {.thing = "traycookies", .origin = StepsOn, .keeps = true}};
+             {.thing = "traycookies", .origin = StepsOn}};
 }
 
 void Step2_Pelloma::init() {
