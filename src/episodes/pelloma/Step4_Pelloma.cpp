@@ -20,9 +20,9 @@ Step4_Pelloma::Step4_Pelloma() : PellomaLevel({.barSteps = 1.9}) {
          tells({{&quenby_, "talks", "TALK", "h_cakepop"}}, pirra_.asks("h_cakepop"))},
 
         // Something sweet
-        {&pirra_, "h_cakepop", "cakepop", &pirra_, {pirra_.acts("eatsPop"), next}},
-        {&quenby_, "h_pcookies", "pcookies", &quenby_, {quenby_.acts("eatsCookie"), next}},
-        {&cira_, "h_pcookies", "pcookies", &cira_, {cira_.acts("eatsCookie"), next}},
+        {&pirra_, "h_cakepop", "cakepop", &pirra_, {pirra_.acts("eatsPop", "LOLLY"), next}},
+        {&quenby_, "h_pcookies", "pcookies", &quenby_, {quenby_.acts("eatsCookie", "COOKIEEAT"), next}},
+        {&cira_, "h_pcookies", "pcookies", &cira_, {cira_.acts("eatsCookie", "COOKIEEAT"), next}},
         {&sennet_, "h_cakepop", "cakepop", &sennet_, {sennet_.acts("eatsPop"), next}},
 
         {&quenby_, "h_juicetray", "juicetray", {"tray", "table1"}, [this] { startGame(); }},
@@ -43,7 +43,7 @@ Step4_Pelloma::Step4_Pelloma() : PellomaLevel({.barSteps = 1.9}) {
     for (Character* who : all_) {
         deeds.push_back({who, "h_fold", "bfold", who, {who->wears("purple blindfold"), [this] { offerJuice(); }}});
         deeds.push_back({who, "h_tea", "teapot", who,
-                         {who->uses("cup-" + who->name(), "drinksTea"), [this] { after(16, [this] { nextTea(); }); }}});
+                         {who->acts("drinksTea", "TEADRINK"), [this] { after(16, [this] { nextTea(); }); }}});
     }
     for (Character* who : friends_) {
         const std::string cup = "cup-" + who->name();
@@ -106,8 +106,9 @@ void Step4_Pelloma::momGoes() {
 // --- The friends come
 
 void Step4_Pelloma::ring() {
-    quenby_.act("eatsPop", quenby_.asks("h_quenby"));
+    quenby_.act("eatsPop", "LOLLY");
     after(17, sends("bell", "rings"));
+    after(75, quenby_.asks("h_quenby", "normal")); // it rings for the second time
 }
 
 void Step4_Pelloma::friendsCome() {
@@ -135,8 +136,9 @@ void Step4_Pelloma::sitDown() {
 // --- Something sweet for everybody, in any order
 
 void Step4_Pelloma::nextDessert() {
-    if (hungry_.empty())
-        return afterAll(all_, tells({{&quenby_, "talks", "TALK", "h_juicetray"}}, quenby_.asks("h_juicetray")));
+    if (hungry_.empty()) // all eat on until the last one has finished
+        return after(40, {[this] { friends_.show("normal"); },
+                          tells({{&quenby_, "talks", "TALK", "h_juicetray"}}, quenby_.asks("h_juicetray"))});
     Character* who = drawOne(hungry_);
     who->ask(who == &sennet_ ? "h_cakepop" : "h_pcookies");
 }
@@ -205,11 +207,13 @@ void Step4_Pelloma::dance() {
 }
 
 void Step4_Pelloma::nextTea() {
-    if (thirsty_.empty()) return afterAll(all_, [this] { endTea(); });
+    if (thirsty_.empty()) return after(18, [this] { endTea(); }); // they drink on, too
     drawOne(thirsty_)->ask("h_tea");
 }
 
 void Step4_Pelloma::endTea() {
+    all_.show("normal");
+    for (const Character* who : all_) show("cup-" + who->name());
     tell({{&pirra_, "talks", "PIRRATALK", "love"},
           {&sennet_, "talks", "SENNETTALK", "party"},
           {&cira_, "talks", "CIRATALK", "home"},
