@@ -71,8 +71,8 @@ void Step1_Pelloma::init() {
 
 void Step1_Pelloma::combHair() {
     quenby_.hold("");
-    quenby_.act("combs", [this] {
-        show("comb", "mirror");
+    quenby_.act("combs", appears("comb", "mirror"));
+    after(30, [this] { // she goes on until Mom is there
         comeIn(mom_, "momAtDoor", "",
                tells({{&mom_, "talks", "MOMTALK", "h_cards"}, {&quenby_, "agrees", "OK"}}, mom_.asks("goodbye")));
     });
