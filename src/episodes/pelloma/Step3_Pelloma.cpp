@@ -35,7 +35,7 @@ Step3_Pelloma::Step3_Pelloma() : PellomaLevel({.barSteps = 3.8}) {
 
         // The cat has her tiara
         {&quenby_, "h_cookie", "cookie", "cat2", {sends("cat2", "eats"), quenby_.asks("h_tiera")}},
-        {&quenby_, "h_tiera", "cat2", &quenby_, putsOn("tiara", "h_cattiera")},
+        {&quenby_, "h_tiera", "cat2", &quenby_, {sends("cat2", "angry"), putsOn("tiara", "h_cattiera")}},
         {&quenby_, "h_cattiera", "tiera1", "cat2",
          {sends("cat2", "happy"), quenby_.acts("laugh", {sends("cat2", "crowned"), quenby_.asks("h_shoes")})}},
         {&quenby_, "h_shoes", "shoes", &quenby_, [this] { momBringsWand(); }},
@@ -53,7 +53,7 @@ Step3_Pelloma::Step3_Pelloma() : PellomaLevel({.barSteps = 3.8}) {
         {.thing = "momHands", .origin = Stays, .twin = "Ddress", .keeps = true,
          .when = [this] { return quenby_.wants("h_dress"); }, .picked = takes},
         {.thing = "momHands", .origin = Stays, .twin = "Dwand", .keeps = true, .picked = takes},
-        {.thing = "cat2", .origin = Stays, .twin = "Dtiera", .keeps = true, .picked = sends("cat2", "angry")},
+        {.thing = "cat2", .origin = Stays, .twin = "Dtiera", .keeps = true, .picked = sends("cat2", "bare")},
     };
 }
 
