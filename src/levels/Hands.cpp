@@ -11,10 +11,11 @@ namespace {
 
 constexpr double handSize = 80;
 constexpr double offStage = -500;
+constexpr int atALoss = 150; // ticks with something in the hand
 
 bool isZone(const Clip& clip) { return dynamic_cast<ZoneGraphic*>(clip.graphic()); }
 
-// Her own bubble says already that it is for her; an expected wish has none.
+// Her own bubble says already that it is for her, as most players see; an expected wish has none.
 bool isWisher(const Clip& at, const People& wishers) {
     const auto isAt = [&](const Character* who) { return who->isWaiting() && who->figure().shared().get() == &at; };
     return std::ranges::any_of(wishers, isAt);
@@ -77,7 +78,7 @@ bool Hands::helps(const Deed& deed, const Clip& at) const {
     const bool isAway = level_.picking.carried.isEmpty() && !at.seen();
     if (hint == Hint::None || isAway) return false;
     const People wishers = level_.rows.wishersOf(deed);
-    if (!level_.picking.carried.isEmpty()) return !isWisher(at, wishers);
+    if (!level_.picking.carried.isEmpty()) return !isWisher(at, wishers) || rests_ > atALoss;
     const auto needsIt = [&](const Character* who) { return who->isWaiting() ? isWorried(who->look()) : !at.glow; };
     return hint == Hint::Thing || std::ranges::any_of(wishers, needsIt);
 }

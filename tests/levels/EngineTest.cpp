@@ -102,6 +102,18 @@ TEST_F(Engine, AHandHelpsOnceSheIsWorriedButGivesNoRiddleAway) {
     }
 }
 
+TEST_F(Engine, WhoHasItInHandAndDoesNotSeeWhomItIsForIsShown) {
+    SmallLevel::tables = [](SmallLevel& level) { level.deeds = {{&level.quenby, "teddy", "teddy", &level.quenby}}; };
+    SmallLevel::story = [](SmallLevel& level) { level.quenby.ask("teddy"); };
+    start();
+    awaitBubble();
+    press("teddy");
+    tick(100);
+    EXPECT_FALSE(at("hand1").visible);
+    tick(60);
+    EXPECT_TRUE(at("hand1").visible);
+}
+
 TEST_F(Engine, WhoTapsThePointingHandMeansWhatItPointsAt) {
     SmallLevel::tables = [](SmallLevel& level) {
         level.deeds = {{&level.quenby, "ball", "ball", "door", {}, Hint::Thing}};
