@@ -138,7 +138,6 @@ void Step3_Quillet::standUnderShower(Character& who) {
     who.settle(who.name() + "Showers");
     if (&who == &quenby_) return friend_.ask("wantDance");
     for (const char* thing : {"shower", "puddle", "box"}) send(thing, "on");
-    for (const char* sound : {"SHOWER", "DANCE"}) cue(sound);
     for (Character* one : both_) {
         one->wear("wet");
         one->act("dances");
@@ -157,7 +156,6 @@ void Step3_Quillet::sitWet(Character& who) {
 void Step3_Quillet::lifted(Character& who) {
     if (!who.wants("makeMeStand") || !sits(other(who))) return;
     for (const char* thing : {"shower", "box"}) send(thing, "off");
-    for (const char* sound : {"SHOWER", "DANCE"}) silence(sound);
 }
 
 void Step3_Quillet::rubDry(Character& who) {
