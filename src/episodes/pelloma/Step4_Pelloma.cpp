@@ -6,7 +6,8 @@ Step4_Pelloma::Step4_Pelloma() : PellomaLevel({.barSteps = 1.9}) {
         // Photos
         {&quenby_, "h_cat", "", "cat", [this] { catIsDown(); }},
         {&mom_, "h_camera", "camera", &mom_, {mom_.holds("camera"), mom_.asks("h_mom1")}},
-        {&mom_, "h_mom1", "", {&mom_, &quenby_}, [this] { takePhoto(&quenby_, "poses", mom_.asks("h_teddy")); }},
+        {&mom_, "h_mom1", "", {&mom_, &quenby_},
+         {quenby_.acts("poses"), mom_.acts("clicks", {quenby_.acts("normal"), mom_.asks("h_teddy")})}},
         {&mom_, "h_teddy", "teddy", &quenby_, [this] { petsJoin(); }},
         {&mom_, "h_mom", "", {"momAt", &quenby_, "cat"}, mom_.acts("clicks", [this] { petsLeave(); })},
         {&mom_, "goodbye", "", {&mom_, "door"}, [this] { momGoes(); }},
@@ -76,11 +77,6 @@ void Step4_Pelloma::catIsDown() {
         change("cat", "down", "normal", [this] { meow("cat"); });
         tell({{&mom_, "talks", "MOMTALK", "love"}}, mom_.asks("h_camera"));
     });
-}
-
-void Step4_Pelloma::takePhoto(const People& whom, const std::string& look, Then then) {
-    whom.act(look);
-    mom_.act("clicks", {[=] { whom.act("normal"); }, then});
 }
 
 void Step4_Pelloma::petsJoin() {

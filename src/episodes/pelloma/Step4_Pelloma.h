@@ -21,7 +21,6 @@ private:
     };
 
     void catIsDown();
-    void takePhoto(const People& whom, const std::string& look, Then then);
     void petsJoin();
     void petsLeave();
     void momGoes();
