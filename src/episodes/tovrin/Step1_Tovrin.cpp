@@ -11,7 +11,7 @@ Step1_Tovrin::Step1_Tovrin() : TovrinLevel({.barSteps = 3.5, .bonus = 8}) {
     };
     const Then thinksOfDresses = [this] { tell({quenby_.says("which")}, [this] { nextDress(); }); };
     deeds = {
-        {&quenby_, "h_Dremote", "remote", {"plane", &quenby_}, [this] { flyPlane(); }, Hint::None},
+        {&quenby_, "h_Dremote", "remote", {"atHome", "plane"}, [this] { flyPlane(); }},
         {&quenby_, "h_Dsalad", "salad", &quenby_, [this] {
              quenby_.use("salad", "eats", [this] {
                  send("salad", "eaten");
