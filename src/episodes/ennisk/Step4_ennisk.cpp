@@ -80,7 +80,6 @@ void Step4_ennisk::refuseGift(const std::string& gift, const std::string& offers
 void Step4_ennisk::dadCalls() {
     silence("RING");
     mom_.hold("");
-    quenby_.show("toMom");
     tell({{&mom_, "phones", "MOTALK", "dadCalls"}}, [this] {
         send("mobile", "quiet");
         show("mobile");
