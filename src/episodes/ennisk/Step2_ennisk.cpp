@@ -34,7 +34,7 @@ Step2_ennisk::Step2_ennisk() : PartyLevel({.barSteps = 6}) {
         {&quenby_, "putBunny", "", {"hat", &quenby_}, [this] {
              quenby_.hold("");
              quenby_.act("reaches");
-             send("hat", "swallows", {[this] { quenby_.act("normal"); }, magician_.asks("showMagic")});
+             send("hat", "swallows", {quenby_.acts("normal"), magician_.asks("showMagic")});
          }, Hint::Thing},
         {&magician_, "showMagic", "", {&magician_, "hat"}, [this] { emptyHat(); }, Hint::Thing},
 
