@@ -7,7 +7,7 @@ Step2_Amberlo::Step2_Amberlo() : AmberloLevel({.clockSecond = 31, .wrongDropCost
         picks.push_back({.thing = option, .twin = "Dtool", .keeps = true, .picked = [this] { // who needs it shines now
                              for (const char* other : {"option1", "option2", "option3"}) child(other)->glow.reset();
                              glow("figure");
-                             dovan_.act("normal"); // he says no more about a wrong one
+                             after(1, dovan_.acts("normal")); // he says no more about a wrong one, also if it is put back
                          }});
     }
 }
