@@ -13,6 +13,7 @@ void Wish::expect(const std::string& what) {
     end();
     what_ = what;
     state_ = State::Expected;
+    delay_ = 0;
 }
 
 void Wish::end() {
@@ -33,6 +34,7 @@ void Wish::place() {
 }
 
 bool Wish::tick() {
+    if (state_ == State::Expected) return ++delay_ == 1;
     if (state_ == State::Due && ++delay_ >= level_.rules.bubbleDelay && bubble()->frame() == 1) {
         show();
         return true;

@@ -17,7 +17,7 @@ public:
     void end();
     void hide();  // the bubble, until it is shown again
     void place(); // the bubble, where she is now
-    bool tick();  // whether the bubble has just come into view
+    bool tick();  // whether it has just come into view
 
     const std::string& what() const { return what_; } // "" if nothing
     bool isOpen() const { return state_ != State::None; }
