@@ -52,9 +52,7 @@ Step4_Orvelle::Step4_Orvelle() : OrvelleLevel({.patience = 90}) {
     addTurn(corrin_, "three", "nose", "NOSE");
     addTurn(quenby_, "two", "mouth", "MOUTH");
 
-    addThrow(renjo_, "h_renjoball", [this] {
-        miss(renjo_, "misses", "OOPS", renjo_.acts("tense", [this] { renjo_.show("tense"); }));
-    });
+    addThrow(renjo_, "h_renjoball", [this] { miss(renjo_, "misses", "OOPS", renjo_.acts("tense")); });
     addThrow(corrin_, "h_corrinball", [this] { miss(corrin_, "misses", "OHNO"); });
     addThrow(quenby_, "h_quenbyball", [this] {
         cue("BAGSHAKE");
