@@ -13,7 +13,7 @@ constexpr int framesOfPart = 12; // in the clip of the house
 
 } // namespace
 
-Brannock_MiniStep::Brannock_MiniStep() : BrannockLevel({.seconds = 300, .barSteps = 6}) {
+Brannock_MiniStep::Brannock_MiniStep() : BrannockLevel({.seconds = 300, .barSteps = 5.5}) {
     for (int i = 0; i < std::ssize(parts); ++i)
         deeds.push_back({&quenby_, parts[i].wish, parts[i].thing, "hitHouse", [=, this] { build(i); }, Hint::Thing});
     picks = {{.thing = "cards", .origin = StepsOn}, {.thing = "toys", .origin = StepsOn}};

@@ -1,10 +1,10 @@
 #include "episodes/brannock/Brannock_Step1.h"
 
-Brannock_Step1::Brannock_Step1() : BrannockLevel({.seconds = 300, .barSteps = 5}) {
+Brannock_Step1::Brannock_Step1() : BrannockLevel({.seconds = 300, .barSteps = 4.5}) {
     deeds = {
         // --- She drives her car, while Mom watches television.
         {&quenby_, "fr_car", &quenby_, "car", [this] {
-             score(0, 1);
+             score(0, 1.5);
              quenby_.act("drives", "CAR");
              after(22, mom_.asks("fr_remote"));
          }, Hint::Thing},
