@@ -102,7 +102,7 @@ bool Brannock_Step2::isRubbed(const std::vector<std::string>& looks) {
 void Brannock_Step2::rubSponge() {
     if (!isRubbed({"less lathered", "lathered"})) {
         tobrin_.act("crying");
-        quenby_.act("tense");
+        quenby_.show("tense");
         return score(100, 2);
     }
     putBack();
