@@ -23,7 +23,6 @@ Step1_Tovrin::Step1_Tovrin() : TovrinLevel({.barSteps = 3.5, .bonus = 8}) {
         {&quenby_, "h_Dmobile", "mobile", &quenby_, [this] { momCalls(); }},
         {&quenby_, "h_click_mobile", "", &quenby_, [this] { openPhone(); }, Hint::Thing},
         {&quenby_, "browse", "", "phone.btnBrowse", [this] {
-             cue("KEYPRESS");
              send("phone", "choose");
              for (const char* paper : {"phone.ppr1", "phone.ppr2"}) glow(paper);
              quenby_.expect("paper");
@@ -32,7 +31,7 @@ Step1_Tovrin::Step1_Tovrin() : TovrinLevel({.barSteps = 3.5, .bonus = 8}) {
         {&quenby_, "paper", "", "phone.ppr2", [this] { choosePaper("flowers"); }},
         {&quenby_, "sendPaper", "", "phone.btnSend", [this] { chooseContacts(); }},
         {&quenby_, "contacts", "", "phone.btnSend1", [this] { sendInvitations(); }, {}, [this] { return !chosen_.empty(); }},
-        {&quenby_, "again", "", "phone.btnBack", {cues("KEYPRESS"), [this] { openPhone(); }}},
+        {&quenby_, "again", "", "phone.btnBack", [this] { openPhone(); }},
 
         // --- The wardrobe
         {&quenby_, "h_door1", "", "door", [this] {
@@ -100,6 +99,8 @@ Step1_Tovrin::Step1_Tovrin() : TovrinLevel({.barSteps = 3.5, .bonus = 8}) {
         deeds.insert(deeds.begin(),
                      {&quenby_, "contacts", "", "phone." + contact, [=, this] { choose(contact); }, {},
                       [=, this] { return std::find(contacts_.begin(), contacts_.end(), contact) != contacts_.end(); }});
+    for (Deed& deed : deeds) // the open phone clicks whenever one of its buttons does something
+        if (deed.to.path().starts_with("phone.")) deed.then = {cues("KEYPRESS"), deed.then};
     takeOnlyForWish({"powder", "brush", "lipstick", "necklace", "earring", "clip"});
     for (const char* dress : {"dressY", "dressR", "dressB"})
         picks.push_back({.thing = dress, .when = [this] { return quenby_.isAt("atWardrobe") && !quenby_.wants("h_baby2"); }});
@@ -155,7 +156,6 @@ void Step1_Tovrin::openPhone() {
 }
 
 void Step1_Tovrin::choosePaper(const std::string& paper) {
-    cue("KEYPRESS");
     send("phone.message", paper);
     send("phone", "wallpaper");
     glow("phone.btnSend");
@@ -163,14 +163,12 @@ void Step1_Tovrin::choosePaper(const std::string& paper) {
 }
 
 void Step1_Tovrin::chooseContacts() {
-    cue("KEYPRESS");
     send("phone", "contacts");
     for (const std::string& contact : contacts_) glow("phone." + contact);
     quenby_.expect("contacts");
 }
 
 void Step1_Tovrin::choose(const std::string& contact) {
-    cue("KEYPRESS");
     std::erase(contacts_, contact);
     chosen_.push_back("phone." + contact);
     send("phone." + contact, "chosen");
@@ -179,7 +177,6 @@ void Step1_Tovrin::choose(const std::string& contact) {
 }
 
 void Step1_Tovrin::sendInvitations() {
-    cue("KEYPRESS");
     send("phone", "sending");
     for (const std::string& contact : chosen_) send(contact, "gets");
     send(chosen_.front(), "gets", [this] {
