@@ -120,13 +120,14 @@ Step2_Tovrin::Step2_Tovrin() : TovrinLevel({.barSteps = 2.5}) {
                              nextPaper();
                          }});
     }
-    picks = {{.thing = "glass", .origin = StepsOn, .early = false}, {.thing = "paper", .origin = Stays, .early = false}};
+    takeOnlyForWish({"glass"}, StepsOn);
+    takeOnlyForWish({"paper"}, Stays);
     takeOnlyForWish({"color1", "string1", "house1", "lantern1", "pebble1", "house2", "palette3", "pot1"});
     // These can be taken at any time, until the birdhouse has its string: then they lie there only to be put away.
     const std::pair<const char*, const char*> tools[] = {
         {"brush1", "house1"}, {"color2", "house2"}, {"brush2", "house2"}, {"color3", "house2"}, {"string2", "house2"}};
     for (const auto& [thing, house] : tools)
-        picks.push_back({.thing = thing, .when = [=, this] { return !child(house)->at("string"); }});
+        picks.push_back({.thing = thing, .when = [=, this] { return !shows(house, "string"); }});
 }
 
 void Step2_Tovrin::init() {
