@@ -32,7 +32,7 @@ Step3_ennisk::Step3_ennisk() : PartyLevel({.happyPause = 10, .lastLaugh = 10, .b
         {&quenby_, "wantToPick", "", {"present", &quenby_}, [this] {
              hide("present");
              quenby_.hold("gift-green");
-             tell({{&boy3_, "talks", "", "dance", 45}}, quenby_.asks("dropGift"));
+             tell({{&boy3_, "calls", "TALK2", "dance"}}, quenby_.asks("dropGift"));
          }, Hint::Thing},
         {&quenby_, "dropGift", "", &quenby_, [this] {
              show("present");
