@@ -66,11 +66,11 @@ TEST(Pelloma, TheTissueStaysInHandAndNothingIsTakenWhileTheBrushDips) {
     EXPECT_TRUE(game.sees("bubble h_move"));
     ASSERT_TRUE(child.playUntil("bubble h_brush"));
     child.press("brush");
-    child.press("standing"); // from her it flies on to the box
+    child.press("dressing"); // from her it flies on to the box
     game.tick(20);
     child.press("lipstick");
     EXPECT_TRUE(game.sees("lipstick"));
-    child.press("standing");
+    child.press("dressing");
     EXPECT_TRUE(child.play());
 }
 
