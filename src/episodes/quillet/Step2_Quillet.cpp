@@ -181,7 +181,7 @@ void Step2_Quillet::guestsCome() {
     silence("MILK");
     send("glass1", "empty"); // she puts it down
     show("glass1");
-    both_.act("seesFriend");
+    tell({{both_, "seesFriend"}, {both_, "claps", "CLAP"}});
     send("guests", "come", [this] {
         send("door", "shut");
         cue("HELLO1");
