@@ -25,7 +25,7 @@ Step4_Quillet::Step4_Quillet() : QuilletLevel({.barSteps = 3.17}) {
          {quenby_.holds("bat"), clown_.acts("goesBack", clown_.settles("clownAtFire")), quenby_.asks("wantTap"),
           [this] { quenby_.parts.patience = 0; }}, // until it is laid down
          Hint::Thing},
-        {&quenby_, "wantTap", "tap", &quenby_, {quenby_.wears("purple blindfold"), friend_.asks("giveBasket")}},
+        {&quenby_, "wantTap", "tap", &quenby_, {quenby_.wears("purple blindfold"), friend_.asks("giveBasket")}, Hint::Thing},
         {&friend_, "giveBasket", "basket", &friend_, {friend_.holds("basket"), quenby_.asks("clickPinata")}},
         {&quenby_, "clickPinata", "", "pinata", [this] { hitPinata(); }, Hint::Thing},
         {&friend_, "takeBasket", "onFriend", {"hitBasket", "hitGround"},
