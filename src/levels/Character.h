@@ -36,7 +36,7 @@ public:
 
     Character(Level& level, Parts parts);
 
-    Parts parts; // a level may change them in its constructor
+    Parts parts; // a level may change them at any time
 
     // --- Wishes. One at a time; asking again takes the place of the old one.
     // In her bubble. With a look she leaves what she does and waits in that look; else an act goes on.
