@@ -15,13 +15,14 @@ struct Button {
     std::string_view name;
     void (*does)(Episode&);
     Click click = Click::Usual;
+    bool hovers = true; // where the buttons of a screen do
 };
 
 constexpr Button buttons[] = {
     {"BtnPlay", [](Episode& episode) { episode.play(); }},
     {"BtnInstruction", [](Episode& episode) { episode.createInstruction(); }},
     {"BtnCredit", [](Episode& episode) { episode.createCreditScreen(); }},
-    {"BtnSetting", [](Episode& episode) { episode.createSetting(); }},
+    {"BtnSetting", [](Episode& episode) { episode.createSetting(); }, Click::Usual, false},
     {"BtnBack", [](Episode& episode) { episode.back(); }},
     {"btnStart", [](Episode& episode) { episode.startLevel(); }},
 
@@ -83,7 +84,7 @@ void Screen::tap(const std::string& name) const {
 
 bool Screen::hasHoverSound(const std::string& name) const {
     const Button* button = buttonOf(name);
-    return button && button->click != Click::None && name != "BtnSetting" && above<Episode>()->rules.hovers.contains(kind);
+    return button && button->click != Click::None && button->hovers && above<Episode>()->rules.hovers.contains(kind);
 }
 
 void Screen::onOver(const PointerEvent& event) {

@@ -65,7 +65,10 @@ Brannock_Step4::Brannock_Step4() : BrannockLevel({.seconds = 360, .barSteps = 1.
         {&quenby_, "fr_fan", "nails.fan", "nails.hitHand", [this] { dryNails(); }, Hint::Thing},
         {&quenby_, "fr_makeupBox", "", "makeupBox", [this] { openMakeUp(); }},
         {&quenby_, "fr_clickMe", "", {"hitMirror", &quenby_}, [this] { lookIntoMirror(); }, Hint::Thing},
-        {&quenby_, "fr_clickQuenby", "", &quenby_, {[this] { score(0, 5.6); }, [this] { nextScene(); }}, Hint::Thing},
+        {&quenby_, "fr_clickQuenby", "", &quenby_, [this] {
+             score(0, 5.6);
+             nextScene();
+         }, Hint::Thing},
     };
     for (int tool = 0; tool < std::ssize(tools_); ++tool)
         for (const std::string& nail : nails)
